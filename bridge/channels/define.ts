@@ -1,0 +1,47 @@
+/**
+ * A channel is one thing that pages and the shell can say to each other: its name on the wire, the types of what is said, and,
+ * where an answer is expected, what a page gets that the shell doesn't trust.
+ *
+ * Each feature has a file with its table of channels. The shell serves them with `serveChannels`, our pages call them with the
+ * functions of `bridge/page.ts`, runtime pages reach some of them through the objects of `bridge/runtime.ts`.
+ */
+export interface OneWay<Payload> {
+  readonly kind: 'one-way';
+  readonly name: string;
+  readonly payload?: Payload;
+}
+
+/** Answered with a promise. */
+export interface Request<Payload, Answer> {
+  readonly kind: 'request';
+  readonly name: string;
+  readonly refused: Answer;
+  readonly payload?: Payload;
+}
+
+/** The page waits for the answer: only for small things that are needed before anything else can go on. */
+export interface Sync<Payload, Answer> {
+  readonly kind: 'sync';
+  readonly name: string;
+  readonly refused: Answer;
+  readonly payload?: Payload;
+}
+
+/** From the shell to a page. */
+export interface Event<Payload> {
+  readonly kind: 'event';
+  readonly name: string;
+  readonly payload?: Payload;
+}
+
+export type Channel = OneWay<unknown> | Request<unknown, unknown> | Sync<unknown, unknown> | Event<unknown>;
+
+// The payload types exist for the compiler alone: no channel carries a `payload` at run time.
+export const oneWay = <Payload = void>(name: string): OneWay<Payload> => ({ kind: 'one-way', name });
+export const request = <Payload, Answer>(name: string, refused: Answer): Request<Payload, Answer> => ({
+  kind: 'request',
+  name,
+  refused,
+});
+export const sync = <Payload, Answer>(name: string, refused: Answer): Sync<Payload, Answer> => ({ kind: 'sync', name, refused });
+export const event = <Payload = void>(name: string): Event<Payload> => ({ kind: 'event', name });

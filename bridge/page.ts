@@ -1,0 +1,34 @@
+import type { Event, OneWay, Request, Sync } from './channels/define';
+import type { ShellPort } from './port';
+
+declare global {
+  interface Window {
+    /** Only in windows that the shell opened with our own pages. */
+    shell?: ShellPort;
+  }
+}
+
+/** Our pages can also be opened in a browser (a designer's preview, a test): there is no shell then. */
+export const inShellWindow = () => typeof window !== 'undefined' && window.shell !== undefined;
+
+export function tell<Payload>(channel: OneWay<Payload>, payload: Payload): void {
+  port().send(channel.name, payload);
+}
+
+export function ask<Payload, Answer>(channel: Request<Payload, Answer>, payload: Payload): Promise<Answer> {
+  return port().invoke(channel.name, payload) as Promise<Answer>;
+}
+
+/** Blocks the page until the shell has answered. */
+export function askNow<Payload, Answer>(channel: Sync<Payload, Answer>, payload: Payload): Answer {
+  return port().sendSync(channel.name, payload) as Answer;
+}
+
+export function listen<Payload>(event: Event<Payload>, listener: (payload: Payload) => void): () => void {
+  return port().on(event.name, listener as (payload: unknown) => void);
+}
+
+function port(): ShellPort {
+  if (!window.shell) throw new Error('请在澜评台的本地窗口中使用管理界面');
+  return window.shell;
+}

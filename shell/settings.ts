@@ -1,0 +1,24 @@
+import { readFileSync } from 'node:fs';
+
+/** The values that belong to one installation. Everything works with the shipped ones, also without any network. */
+export interface Settings {
+  /** True in an installed application: resources come from its own folder and the debugging port stays shut. */
+  installed: boolean;
+  /** The browser's program; empty = look for Edge, Chrome or Chromium. */
+  browser: string;
+  /** Base addresses of the online platform, each ending in "/". */
+  cloudAPI: string;
+  cloudSocket: string;
+  cloudEntry: string;
+  /** Who must have signed an update's installer. */
+  publisherName: string;
+  /** 16 characters each. Template packages can be read only with the pair they were written with. */
+  packageKey: string;
+  packageIv: string;
+  /** Key of the map service behind the location picker; empty = no map. */
+  mapServiceKey: string;
+}
+
+export function readSettings(file: string): Settings {
+  return JSON.parse(readFileSync(file, 'utf8')) as Settings;
+}

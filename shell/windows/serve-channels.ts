@@ -1,0 +1,33 @@
+import type { OneWay, Request, Sync } from '@/bridge/channels/define';
+import type { Channels, Sender } from '../platform/interface';
+
+type Answerable<Payload, Answer> = Request<Payload, Answer> | Sync<Payload, Answer>;
+
+export interface ChannelServer {
+  on<Payload>(channel: OneWay<Payload>, handler: (payload: Payload, from: Sender) => void): void;
+  on<Payload, Answer>(
+    channel: Answerable<Payload, Answer>,
+    handler: (payload: Payload, from: Sender) => Answer | Promise<Answer>,
+  ): void;
+  /** Takes all handlers away that were put on through this server. */
+  dispose(): void;
+}
+
+/**
+ * The one way in which the shell answers pages. Whatever a handler does, it is reached only by senders that pass `isTrusted`;
+ * anybody else is ignored, or gets the channel's `refused` answer.
+ */
+export function serveChannels(channels: Channels, isTrusted: (from: Sender) => boolean): ChannelServer {
+  const registered: (() => void)[] = [];
+  return {
+    on(channel: OneWay<never> | Answerable<never, unknown>, handler: (payload: never, from: Sender) => unknown) {
+      const answer = (payload: unknown, from: Sender) =>
+        isTrusted(from) ? handler(payload as never, from) : channel.kind === 'one-way' ? undefined : channel.refused;
+      const register = { 'one-way': channels.onMessage, request: channels.handle, sync: channels.handleSync }[channel.kind];
+      registered.push(register.call(channels, channel.name, answer));
+    },
+    dispose() {
+      for (const remove of registered.splice(0)) remove();
+    },
+  };
+}
