@@ -28,6 +28,7 @@ export default defineConfig(
     rules: {
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       'no-undef': 'off', // the type checker knows better
+      'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }], // Playwright reads a fixture's needs from it
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
     },

@@ -1,0 +1,11 @@
+import { defineConfig } from '@playwright/test';
+
+/** `npm run journeys` starts one run for each file, each with an application of its own. */
+export default defineConfig({
+  testDir: 'test',
+  testMatch: '*.journey.ts',
+  workers: 1,
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  reporter: 'list',
+});
