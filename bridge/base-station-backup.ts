@@ -1,0 +1,76 @@
+import dayjs from 'dayjs';
+import type { BaseStationBackup, BaseStationParameter } from './keypad-hardware';
+
+/** In the order in which they are written back: the station's number last, as it cuts the connection. */
+export const WRITABLE_PARAM_IDS: readonly number[] = [1, 2, 3, 4, 6, 7, 8, 12, 18, 19, 9];
+/** Burnt into the station: kept in a backup, never written back. */
+export const READ_ONLY_PARAM_IDS: readonly number[] = [5, 10, 11];
+/** What is read for a backup and kept in it. */
+export const BACKUP_PARAM_IDS: readonly number[] = [...WRITABLE_PARAM_IDS, ...READ_ONLY_PARAM_IDS].sort((a, b) => a - b);
+
+/** `read`: parameter id → value, as the station answered. */
+export function createBackupSnapshot(baseId: unknown, read: unknown, time: Date = new Date()): BaseStationBackup {
+  const backupTime = dayjs(time);
+  if (!backupTime.isValid()) throw unusable();
+  return {
+    baseID: stationNumber(baseId),
+    backupTime: backupTime.format('YYYY-MM-DD HH:mm:ss'),
+    params: normalizeParams(read),
+  };
+}
+
+/** A checked copy of what a backup file holds. */
+export function normalizeBackup(record: unknown): BaseStationBackup {
+  if (!isRecord(record) || typeof record.backupTime !== 'string') throw unusable();
+  const { backupTime } = record;
+  const backup = { baseID: stationNumber(record.baseID), backupTime, params: normalizeParams(record.params) };
+  if (restoreEntries(backup.params).length === 0) throw unusable();
+  return backup;
+}
+
+/** What to write to a station to restore a backup's `params`. */
+export function restoreEntries(params: unknown): BaseStationParameter[] {
+  if (!isRecord(params)) return [];
+  return WRITABLE_PARAM_IDS.filter((paramId) => isValue(params[paramId]) && !isUnsupported(params[paramId])).map((paramId) => ({
+    paramId,
+    value: String(params[paramId]),
+  }));
+}
+
+export function backupFilename(station: { baseId: number; name?: string }, time: Date = new Date()): string {
+  const baseId = stationNumber(station.baseId);
+  const name = (station.name ?? '')
+    .trim()
+    // eslint-disable-next-line no-control-regex
+    .replace(/[<>:"/\\|?*\u0000-\u001f]+/g, '-')
+    .replace(/-+/g, '-')
+    .replace(/[. ]+$/, '');
+  return `基站备份-${name || baseId}-${dayjs(time).format('YYYYMMDD-HHmmss')}.json`;
+}
+
+/** With a restored pairing code the keypads may have to be paired anew. */
+export const containsPairingCode = (record: unknown): boolean =>
+  isRecord(record) && isRecord(record.params) && isValue(record.params[12]);
+
+function normalizeParams(params: unknown): Record<string, string> {
+  if (!isRecord(params)) throw unusable();
+  const kept = Object.entries(params).filter(([key]) => BACKUP_PARAM_IDS.includes(Number(key)));
+  if (!kept.every(([, value]) => isValue(value))) throw unusable();
+  return Object.fromEntries(kept.map(([key, value]) => [String(Number(key)), String(value)]));
+}
+
+function stationNumber(value: unknown): number {
+  const number = Number(value);
+  if (!Number.isSafeInteger(number) || number < 1) throw unusable();
+  return number;
+}
+
+const unusable = () => new Error('备份文件格式不正确');
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const isValue = (value: unknown) => value != null && typeof value !== 'object';
+
+/** The station the backup was taken from doesn't know the parameter; another one would take the text for its value. */
+const isUnsupported = (value: unknown) => String(value).toUpperCase() === 'FAIL';

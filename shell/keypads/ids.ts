@@ -1,0 +1,22 @@
+/** `value` as a whole number from 1, or an error "<label>无效". */
+export function positiveId(value: unknown, label: string): number {
+  const id = wholeNumber(value);
+  if (id === undefined || id < 1) throw new Error(`${label}无效`);
+  return id;
+}
+
+/** `value` as the number under which a base station can be connected. */
+export function baseId(value: unknown): number {
+  if (!isNumberOrText(value)) throw new Error('基站 ID 无效');
+  const id = wholeNumber(value);
+  if (id === undefined || id < 0 || id > 255) throw new Error('基站 ID 无效（允许 0-255）');
+  return id;
+}
+
+/** Numbers arrive as text too: from forms, from the hardware, from stored records. */
+export function wholeNumber(value: unknown): number | undefined {
+  const number = isNumberOrText(value) ? Number(value) : NaN;
+  return Number.isSafeInteger(number) ? number : undefined;
+}
+
+const isNumberOrText = (value: unknown) => typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');

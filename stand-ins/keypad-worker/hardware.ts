@@ -1,0 +1,96 @@
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+
+export interface Keypad {
+  keyId: number;
+  keySn: string;
+  model: string;
+}
+
+export interface BaseStation {
+  pluggedIn: boolean;
+  /** Parameter id → value. What is missing here the station doesn't support. */
+  params: Record<string, string>;
+  keypads: Keypad[];
+}
+
+/**
+ * Something that goes wrong once. The next command (`of` that name, or any) fails or is never answered; the next start or stop of
+ * scoring (`of` the station with that number, or any) is refused by the station or never confirmed.
+ */
+export interface Trouble {
+  kind: 'fail' | 'hang' | 'refuse' | 'silence';
+  of?: string | number;
+}
+
+/** What lies on the table: it stays as it is while worker processes come and go. */
+export interface Hardware {
+  stations: BaseStation[];
+  troubles: Trouble[];
+  save(): void;
+}
+
+export function openHardware(folder: string): Hardware {
+  const file = path.join(folder, 'simulated-keypads.json');
+  const { stations, troubles } = existsSync(file)
+    ? (JSON.parse(readFileSync(file, 'utf8')) as Hardware)
+    : { stations: unpack(), troubles: [] };
+  return {
+    stations,
+    troubles,
+    save() {
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(`${file}.tmp`, JSON.stringify({ stations, troubles }, null, 2));
+      renameSync(`${file}.tmp`, file);
+    },
+  };
+}
+
+/** The number that is set in the station. */
+export const configuredNumber = ({ params }: BaseStation) => Number(params[9]);
+
+/** The second station waits in its box: with two of them plugged in, keypads can't be paired. */
+const unpack = (): BaseStation[] => [
+  {
+    pluggedIn: true,
+    params: {
+      1: '1',
+      2: '5',
+      3: '0',
+      4: '192.168.1.201',
+      5: '02-00-5E-10-00-01',
+      6: '255.255.255.0',
+      7: '192.168.1.1',
+      8: 'Stage',
+      9: '1',
+      10: '2460010001',
+      11: '2.4',
+      12: '4071',
+      18: '1',
+      19: '0',
+      33: 'BS-32N',
+    },
+    keypads: keypads(30, 2_461_001_000, 'KP-10'),
+  },
+  {
+    pluggedIn: false,
+    // No network socket, and 80 channels.
+    params: {
+      1: '1',
+      2: '41',
+      3: '0',
+      8: 'Balcony',
+      9: '2',
+      10: '2480010002',
+      11: '3.0',
+      12: '5520',
+      18: '1',
+      19: '1',
+      33: 'BS-80U',
+    },
+    keypads: keypads(20, 2_481_002_000, 'KP-12'),
+  },
+];
+
+const keypads = (count: number, serial: number, model: string): Keypad[] =>
+  Array.from({ length: count }, (_, index) => ({ keyId: index + 1, keySn: String(serial + index + 1), model }));

@@ -1,0 +1,255 @@
+import { type BaseStation, configuredNumber, type Hardware, type Trouble } from './hardware';
+
+const CONNECTION_MS = 100;
+const VOTE_MS = 20;
+const DETECTION_MS = 20;
+const PAIRING_MS = 300;
+
+const USB = 1;
+/** What a station tells of itself when asked for its details. */
+const DETAILS = [2, 8, 9, 10, 18, 19, 33];
+
+export type SimulatedWorker = ReturnType<typeof createSimulatedWorker>;
+
+/**
+ * Speaks the protocol of the real keypad worker, with `hardware` in place of base stations and keypads. Every command is answered
+ * at once; what it leads to is reported later, as an answer that came after the report would undo it with its older status.
+ */
+export function createSimulatedWorker(hardware: Hardware, generation: number, send: (message: object) => void) {
+  /** By the number under which a station is connected: it need not be the one that is set in it. */
+  const connected = new Map<number, BaseStation>();
+  const searches = new Map<BaseStation, NodeJS.Timeout>();
+  /** `baseId` is the number under which the vote was asked for. */
+  const votes = new Map<BaseStation, { baseId: number; since: number }>();
+  let initialized = false;
+  let lookingForStations = false;
+
+  const commands = {
+    initialize() {
+      initialized = true;
+      return status();
+    },
+    refreshStatus: status,
+    connectUsb({ baseId }: { baseId?: number }) {
+      lookingForStations = true;
+      setTimeout(connectStations, CONNECTION_MS, baseId);
+    },
+    readBaseStationDetails({ baseId }: Target) {
+      const { params } = stationAt(baseId);
+      setImmediate(() => DETAILS.forEach((id) => report('hdParam', { baseId, mode: id, info: params[id] ?? 'FAIL' })));
+    },
+    readBaseStationParams({ baseId, paramIds }: Target & { paramIds: number[] }) {
+      const { params } = stationAt(baseId);
+      return Object.fromEntries(paramIds.map((id) => [id, params[id] ?? 'FAIL']));
+    },
+    writeBaseStationParams({ baseId, entries }: Target & { entries: { paramId: number; value: string }[] }) {
+      const { params } = stationAt(baseId);
+      for (const { paramId, value } of entries) {
+        if (!(paramId in params)) throw new Error(`Base station ${baseId} has no parameter ${paramId}`);
+        params[paramId] = value;
+      }
+      hardware.save();
+    },
+    startKeypadDetection({ baseId }: Target) {
+      search(baseId, 'keypad', 1, DETECTION_MS);
+    },
+    startKeypadPairing({ baseId }: Target) {
+      search(baseId, 'pairing', 5, PAIRING_MS);
+    },
+    readKeypadDetails({ baseId, keyId, keySn }: Target & { keyId: number; keySn: string }) {
+      const keypad = stationAt(baseId).keypads.find((one) => one.keySn === keySn);
+      setImmediate(() => keypad && report('keypadParam', { baseId, keyId, keySn, mode: 34, info: keypad.model }));
+    },
+    startNumber({ baseId }: Target) {
+      const station = findStation(baseId);
+      const trouble = station ? takeTrouble(['refuse', 'silence'], baseId) : 'refuse';
+      if (station && !trouble) {
+        rest(station);
+        votes.set(station, { baseId, since: Date.now() });
+      }
+      confirm(baseId, 4, trouble);
+    },
+    stop({ baseId }: Target) {
+      const station = findStation(baseId);
+      const trouble = station && votes.has(station) ? takeTrouble(['refuse', 'silence'], baseId) : undefined;
+      if (station && !trouble) rest(station);
+      confirm(baseId, 0, trouble);
+    },
+    disconnect({ baseId }: Target) {
+      const station = findStation(baseId);
+      if (station) release(station);
+    },
+    dispose() {
+      for (const station of connected.values()) release(station);
+      initialized = false;
+    },
+  };
+
+  function status() {
+    return {
+      initialized,
+      connected: connected.size > 0,
+      connectedBaseCount: connected.size,
+      voting: votes.size > 0,
+      baseId: [...connected.keys()].at(-1) ?? null,
+      generation,
+    };
+  }
+
+  function report(event: string, payload: object) {
+    send({ type: 'event', generation, event, payload, status: status() });
+  }
+
+  /** The station that is asked for comes first: any other would be taken for a mistake while the shell waits for that one. */
+  function connectStations(baseId?: number) {
+    const { stations } = hardware;
+    const asked = findStation(baseId) ?? stations.find((station) => configuredNumber(station) === baseId);
+    const first = asked ?? stations.find(({ pluggedIn }) => pluggedIn);
+    if (!first?.pluggedIn) return report('connection', { baseId: baseId ?? 1, connected: false, info: '2', mode: USB });
+    connect(first, baseId);
+    for (const station of stations) if (station.pluggedIn && !isConnected(station)) connect(station);
+  }
+
+  function connect(station: BaseStation, baseId = freeNumber(configuredNumber(station))) {
+    forget(station);
+    connected.set(baseId, station);
+    report('connection', { baseId, connected: true, info: '1', mode: USB });
+  }
+
+  function freeNumber(wanted: number): number {
+    if (!connected.has(wanted)) return wanted;
+    return freeNumber((wanted % 255) + 1);
+  }
+
+  const isConnected = (station: BaseStation) => [...connected.values()].includes(station);
+
+  function forget(station: BaseStation) {
+    for (const [baseId, other] of connected) if (other === station) connected.delete(baseId);
+  }
+
+  function release(station: BaseStation) {
+    rest(station);
+    forget(station);
+  }
+
+  function rest(station: BaseStation) {
+    clearInterval(searches.get(station));
+    searches.delete(station);
+    votes.delete(station);
+  }
+
+  /** 0 stands for whichever station there is. */
+  const findStation = (baseId?: number) => connected.get(baseId!) ?? (baseId === 0 ? connected.values().next().value : undefined);
+
+  function stationAt(baseId: number): BaseStation {
+    const station = findStation(baseId);
+    if (!station) throw new Error(`Base station ${baseId} is not connected`);
+    return station;
+  }
+
+  /** Connected or not, by the number that is set in it. */
+  function numbered(baseId: number): BaseStation {
+    const station = hardware.stations.find((one) => configuredNumber(one) === baseId);
+    if (!station) throw new Error(`There is no base station ${baseId}`);
+    return station;
+  }
+
+  /** The station's keypads answer one after another. */
+  function search(baseId: number, event: string, mode: number, everyMs: number) {
+    const station = stationAt(baseId);
+    const silent = [...station.keypads];
+    rest(station);
+    const answer = () => {
+      const keypad = silent.shift();
+      if (!keypad) return clearInterval(searches.get(station));
+      report(event, { baseId, keyId: keypad.keyId, keySn: keypad.keySn, mode, info: '' });
+    };
+    searches.set(station, setInterval(answer, everyMs));
+  }
+
+  /** `mode` 4 answers a start, 0 a stop. */
+  function confirm(baseId: number, mode: number, trouble?: Trouble['kind']) {
+    if (trouble === 'silence') return;
+    setTimeout(() => report('vote', { baseId, mode, info: trouble ? '2' : '1' }), VOTE_MS);
+  }
+
+  function takeTrouble(kinds: Trouble['kind'][], subject: string | number): Trouble['kind'] | undefined {
+    const index = hardware.troubles.findIndex(({ kind, of }) => kinds.includes(kind) && (of ?? subject) === subject);
+    if (index < 0) return undefined;
+    const [{ kind }] = hardware.troubles.splice(index, 1);
+    hardware.save();
+    return kind;
+  }
+
+  return {
+    receive({ type, requestId, command, payload }: CommandMessage) {
+      if (type !== 'command') return;
+      const answer = (content: object) => send({ type: 'response', generation, requestId, ...content, status: status() });
+      const trouble = takeTrouble(['fail', 'hang'], command);
+      if (trouble === 'hang') return;
+      try {
+        if (trouble) throw new Error(`Simulated failure of ${command}`);
+        if (!Object.hasOwn(commands, command)) throw new Error(`Unknown command ${command}`);
+        const data = commands[command as keyof typeof commands](payload as never) ?? null;
+        answer({ ok: true, data });
+      } catch (error) {
+        answer({ ok: false, error: (error as Error).message });
+      }
+    },
+
+    /** What a person does with the hardware on the table. */
+    hands: {
+      list: () =>
+        hardware.stations.map((station) => ({
+          baseId: configuredNumber(station),
+          name: station.params[8],
+          pluggedIn: station.pluggedIn,
+          keypads: station.keypads,
+        })),
+
+      press(baseId: number, keyId: number, score: number) {
+        const station = numbered(baseId);
+        const keypad = station.keypads.find((one) => one.keyId === keyId);
+        const vote = votes.get(station);
+        if (!keypad) throw new Error(`Base station ${baseId} has no keypad ${keyId}`);
+        if (!vote) throw new Error(`No scoring runs on base station ${baseId}: nobody reads its keypads`);
+        const time = ((Date.now() - vote.since) / 1000).toFixed(2);
+        report('score', { baseId: vote.baseId, keyId, keySn: keypad.keySn, mode: 4, time, info: String(score), score });
+      },
+
+      unplug(baseId: number) {
+        const station = numbered(baseId);
+        station.pluggedIn = false;
+        hardware.save();
+        for (const [number, other] of [...connected]) {
+          if (other !== station) continue;
+          release(station);
+          report('connection', { baseId: number, connected: false, info: '2', mode: USB });
+        }
+      },
+
+      plug(baseId: number) {
+        const station = numbered(baseId);
+        station.pluggedIn = true;
+        hardware.save();
+        if (lookingForStations && !isConnected(station)) connect(station);
+      },
+
+      trouble(kind: Trouble['kind'], of?: string | number) {
+        hardware.troubles.push({ kind, of });
+        hardware.save();
+      },
+    },
+  };
+}
+
+interface Target {
+  baseId: number;
+}
+
+interface CommandMessage {
+  type: string;
+  requestId: number;
+  command: string;
+  payload: object;
+}
