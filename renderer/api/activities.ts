@@ -1,0 +1,59 @@
+import { copyActivityWithRoundDesigns } from './copy';
+import { defineApi, get, post } from './define';
+import { toPage, type Id, type ListPage } from './lists';
+
+export interface Activity {
+  id: number;
+  active_name: string;
+  /** Both in seconds since 1970. */
+  begin_time: number;
+  end_time: number;
+  /** 0 testing, 1 running, 2 ended. */
+  status: 0 | 1 | 2;
+  /** Cover. */
+  img: string;
+  /** 1 when judges and audience take part through the cloud instead of the local network. */
+  cloud_service_status: 0 | 1;
+  screen_width: number;
+  screen_height: number;
+  /** Style sheets of the organiser for the big screen and for phones. */
+  pc_setting: string;
+  h5_setting: string;
+}
+
+export type ActivityTimes = Pick<Activity, 'active_name' | 'begin_time' | 'end_time'>;
+
+interface ActivityQuery {
+  page: number;
+  size: number;
+  /** Empty text for all. */
+  status?: '' | '0' | '1' | '2';
+  active_name?: string;
+}
+
+const api = defineApi({
+  getActivityList: get<ActivityQuery, ListPage<Activity>>('/active/getList', { unwrap: toPage }),
+  /** Deleted activities. */
+  getRecycledActivityList: get<ActivityQuery, ListPage<Activity>>('/active/getRecycle', { unwrap: toPage }),
+  getActivityDetail: get<{ acid: Id }, Activity>('/active/detail'),
+  getActivityOverview: get<{ acid: Id }, { player_count: number }>('/active/getOverview'),
+  createActivity: post<ActivityTimes & { template_id?: number }>('/active/create'),
+  editActivity: post<{ acid: Id } & Partial<Activity>>('/active/edit'),
+  uploadActivityImage: post<{ acid: Id; img: string }>('/active/uploadImg'),
+  /** Moves it into the recycle bin. */
+  deleteActivity: post<{ acid: Id }>('/active/del'),
+  restoreActivity: post<{ acid: Id }>('/active/popRecycle'),
+  setActivityStatus: post<{ acid: Id }>('/active/setActiveStatus'),
+  /** Imported activities come from the folder `path`. */
+  importCreateActivity: post<{ path: string }>('/active/importCreate'),
+  coverImportActivity: post<{ path: string; acid: Id }>('/active/coverImport'),
+  /** Writes the activity into the folder `dir`. */
+  exportActivityTemplate: post<{ acid: Id }, { dir: string }>('/active/exportTemplate'),
+});
+
+/** Here callers name the activity. */
+export const activityApi = {
+  ...api,
+  /** With the page designs of its rounds. */
+  copyActivity: copyActivityWithRoundDesigns,
+};

@@ -1,0 +1,68 @@
+import { appConfig } from '../config';
+import { defineApi, get, post } from './define';
+import { toWholePage, type Id, type ListPage } from './lists';
+
+/** An activity to start others from. Its content is the activity `local_acid`; official ones come from the template cloud. */
+export interface ActivityTemplate {
+  id: number;
+  cloud_template_id: Id;
+  template_no: string;
+  template_name: string;
+  /** Stored here, and in the cloud. */
+  local_image: string;
+  template_image: string;
+  /** 1 official, anything else made here. */
+  template_type: number;
+  /** An official one whose package lies on this machine. */
+  is_download: 0 | 1;
+  /** 2 online. */
+  status: number;
+  local_version: string;
+  cloud_version: string;
+  local_acid: Id;
+  brief: string;
+  /** HTML. */
+  introduction: string;
+  /** Name of the folder with its files. */
+  resource_url: string;
+  addons_symbol: string;
+  sort: number;
+}
+
+export type ActivityTemplateForm = Pick<ActivityTemplate, 'template_name' | 'local_image' | 'brief' | 'introduction'> & {
+  id?: number;
+};
+
+/** Lists of templates are never paged. */
+type TemplateList = ListPage<ActivityTemplate>;
+
+const lists = defineApi(
+  {
+    getActivityTemplateList: get<{ page?: number; limit?: number }, TemplateList>('/active_template/getList', {
+      unwrap: toWholePage,
+    }),
+    /** Templates to offer on the overview page, downloaded or not. */
+    getActivityTemplatePlans: get<void, TemplateList>('/api/getActiveTemplate', { unwrap: toWholePage }),
+    getCloudActivityTemplateList: get<void, TemplateList>('/active_template/getCloudList', { unwrap: toWholePage }),
+  },
+  () => ({ addons_symbol: appConfig.symbol }),
+);
+
+export const activityTemplateApi = {
+  ...lists,
+  ...defineApi({
+    /** Makes a template of the activity `local_acid`. */
+    saveActivityTemplate: post<ActivityTemplateForm & { local_acid: Id }>('/active_template/saveTemplate'),
+    editActivityTemplate: post<ActivityTemplateForm>('/active_template/edit'),
+    deleteActivityTemplate: post<{ id: number }>('/active_template/del'),
+    sortActivityTemplates: post<{ ids: string }>('/active_template/sort'),
+    /** Prepares the template's files. The package gets the version that it answers. */
+    arrangeActivityTemplate: post<{ id: number }, { local_version: string }>('/active_template/arrangeTemplate'),
+    /** After the package went to the cloud. */
+    uploadActivityTemplate: post<{ id: number; image: string; introduction: string }>('/active_template/uploadTemplate'),
+    /** After the package came from the cloud. Answers the template's id on this machine. */
+    downloadActivityTemplate: post<Partial<ActivityTemplate> & { image: string }, { id: number }>(
+      '/active_template/downloadTemplate',
+    ),
+  }),
+};

@@ -1,0 +1,101 @@
+import { appConfig, getLocalConnection } from '../config';
+import { getLocalRequestFallback, getUploadFallback, MATERIAL_LISTS, toMaterialList } from './local-answers';
+
+/** What the scoring service answers to every request. `code` 0 is success; any other comes with a text. */
+export interface ApiEnvelope<Data = unknown> {
+  code: number;
+  data: Data;
+  message?: string;
+  msg?: string;
+  /** Total of a list, on some lists. */
+  count?: number;
+}
+
+export interface ApiRequest {
+  /** Relative to the scoring service. */
+  url: string;
+  method?: 'GET' | 'POST';
+  /** Part of the address. Fields without a value are left out. */
+  params?: object;
+  /** Sent as JSON, or as a form. */
+  data?: object | FormData;
+  /** Meant for the online platform. */
+  isCloud?: boolean;
+}
+
+/** With a `code` the service has refused. Without one it may or may not have done what it was asked. */
+export class ServiceError extends Error {
+  override name = 'ServiceError';
+
+  constructor(
+    message: string,
+    readonly code?: number,
+    options?: ErrorOptions,
+  ) {
+    super(message, options);
+  }
+}
+
+const TIMEOUT = 15_000;
+const UNREACHABLE = '无法连接服务，请稍后再试';
+
+/**
+ * Every request of our pages goes through here, and none leaves this machine, except the question for a cloud upload token.
+ * Resolves with the envelope, whatever its `code`. Screens use the API tables instead, which turn a refusal into an error.
+ */
+export async function requestData<Data = unknown>(request: ApiRequest): Promise<ApiEnvelope<Data>> {
+  const address = locate(request);
+  const local = getLocalRequestFallback(request.url, request.method) ?? getUploadFallback(request);
+  if (local) return local as ApiEnvelope<Data>;
+  if (MATERIAL_LISTS.includes(request.url)) {
+    return toMaterialList(await requestData({ ...request, url: '/uploadfile/getList' })) as ApiEnvelope<Data>;
+  }
+  return readEnvelope(await send(address, request)) as ApiEnvelope<Data>;
+}
+
+function locate({ url, isCloud }: ApiRequest): URL {
+  const { baseURL } = getLocalConnection();
+  const target = new URL(url, baseURL);
+  const asksForToken = trimSlashes(target.origin + target.pathname) === `${appConfig.cloudAPI}zq/api.Upload/getToken`;
+  if (isCloud && asksForToken) return target;
+  if (isCloud || target.origin !== new URL(baseURL).origin) throw new Error('本地版不连接云端接口');
+  return new URL(appConfig.serviceRelay + target.pathname.slice(1) + target.search);
+}
+
+async function send(address: URL, { method = 'GET', params = {}, data }: ApiRequest): Promise<string> {
+  for (const [name, value] of Object.entries(params)) {
+    if (value !== undefined && value !== null) address.searchParams.append(name, String(value));
+  }
+  const isForm = data instanceof FormData;
+  let response: Response;
+  let text: string;
+  try {
+    response = await fetch(address, {
+      method,
+      body: isForm ? data : JSON.stringify(data),
+      headers: data && !isForm ? { 'Content-Type': 'application/json' } : {},
+      signal: AbortSignal.timeout(TIMEOUT),
+    });
+    text = await response.text();
+  } catch (cause) {
+    const late = (cause as Error).name === 'TimeoutError';
+    throw new ServiceError(late ? '服务没有响应，请稍后再试' : UNREACHABLE, undefined, { cause });
+  }
+  // The relay's answer when nobody listens behind it.
+  if (response.status === 502) throw new ServiceError(UNREACHABLE);
+  if (!response.ok) throw new ServiceError(`服务返回异常（HTTP ${response.status}）`);
+  return text;
+}
+
+/** Anything that is no envelope becomes one without a code, which no caller takes for success. */
+function readEnvelope(text: string): ApiEnvelope {
+  try {
+    const body = JSON.parse(text) as ApiEnvelope;
+    // Some answers carry the code as text.
+    return { ...body, code: typeof body.code === 'string' ? Number(body.code) : body.code };
+  } catch {
+    return { code: NaN, data: undefined };
+  }
+}
+
+const trimSlashes = (text: string) => text.replace(/\/+$/, '');

@@ -1,0 +1,186 @@
+import type { ActivityTimes } from './activities';
+import { defineApi, get, post } from './define';
+import type { StoredDesign } from './design-document';
+import { toRows, type Id } from './lists';
+import type { ScoreRound } from './rounds';
+
+/** The page types of which a round can have designs of its own, with the names that lists show. */
+export const ROUND_DESIGN_PAGES = [
+  { type: 'score_mobile_poster', page_type: 1, name: '封面' },
+  { type: 'score_mobile_login', page_type: 1, name: '评委登录' },
+  { type: 'score_mobile_judgelist', page_type: 1, name: '评委列表' },
+  { type: 'score_mobile_roundlist', page_type: 1, name: '场次列表' },
+  { type: 'score_mobile_playerlist', page_type: 1, name: '选手列表' },
+  { type: 'score_mobile_singlescore', page_type: 1, name: '单项评分' },
+  { type: 'score_mobile_dimscore', page_type: 1, name: '多维度评分' },
+  { type: 'score_mobile_rank', page_type: 1, name: '排行榜' },
+  { type: 'score_screen_introduction', page_type: 2, name: '活动介绍页' },
+  { type: 'score_screen_rule', page_type: 2, name: '活动规则页' },
+  { type: 'score_screen_judgeinfo', page_type: 2, name: '评委介绍页' },
+  { type: 'score_screen_playerinfo', page_type: 2, name: '选手介绍页' },
+  { type: 'score_screen_score', page_type: 2, name: '选手打分页' },
+  { type: 'score_screen_detail', page_type: 2, name: '详细分数页' },
+  { type: 'score_screen_rank', page_type: 2, name: '排行榜页' },
+  { type: 'score_screen_award', page_type: 2, name: '颁奖页' },
+  { type: 'score_screen_comprehensive', page_type: 2, name: '综合排行榜页' },
+] as const;
+
+const COPIED_DESIGN_FIELDS = [
+  'addons_symbol',
+  'name',
+  'mode',
+  'skin_id',
+  'type',
+  'img',
+  'on_login',
+  'ticket_ids',
+  'page_type',
+  'sort',
+  'page_config',
+  'page_content',
+  'crowd_ids',
+  'login_role',
+] as const;
+
+type OfActivity = { acid: Id };
+
+/** Each call names its activity: a copied one is not the one that the window works on. */
+const api = defineApi({
+  getRounds: get<OfActivity, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
+  copyRound: post<OfActivity & { id: number }, unknown>('/score_round/copy'),
+  editRound: post<OfActivity & { id: number; pc_symbol: string }>('/score_round/edit'),
+  deleteRound: post<OfActivity & { id: number }>('/score_round/del'),
+  copyActivity: post<OfActivity & ActivityTimes, unknown>('/active/copy'),
+  deleteActivity: post<OfActivity>('/active/del'),
+  getDesignDetails: get<OfActivity & { detail_list: string }, unknown[]>('/design/detailList', {
+    unwrap: toRows,
+    failure: '读取轮次皮肤失败',
+  }),
+  getCustomDesigns: get<
+    OfActivity & { auxiliary: number; addons_symbol: 'score'; page_type: 2; page: 0; limit: 0 },
+    StoredDesign[]
+  >('/design/getList', { unwrap: toRows, failure: '读取轮次皮肤失败' }),
+  getDesign: get<OfActivity & { id: number; page_type: 2 }, StoredDesign>('/design/detail', { failure: '读取轮次皮肤失败' }),
+  addDesign: post<OfActivity & { auxiliary: number }, unknown>('/design/add', { failure: '复制轮次皮肤失败' }),
+  deleteDesign: post<OfActivity & { id: number }>('/design/del'),
+});
+
+/** What a failure has to take back, in the order in which it was done. */
+type Undo = (() => Promise<void>)[];
+
+/** The service copies a round without its page designs. They are copied along here; a failure leaves nothing of the copy. */
+export async function copyRoundWithDesigns(acid: Id, sourceId: number): Promise<void> {
+  const [rounds, designs] = await Promise.all([api.getRounds({ acid }), loadRoundDesigns(acid, sourceId)]);
+  const source = rounds.find(({ id }) => id === sourceId);
+  const id = readId(await api.copyRound({ acid, id: sourceId }));
+  if (!id) throw new Error('复制轮次未返回新轮次ID');
+
+  const undo: Undo = [() => api.deleteRound({ acid, id })];
+  await orUndo(undo, () => copyDesigns(designs, source?.pc_symbol ?? '', { acid, id }, undo));
+}
+
+/** The same for a whole activity: its rounds come without their page designs. */
+export async function copyActivityWithRoundDesigns(fields: OfActivity & ActivityTimes): Promise<void> {
+  const sources = await api.getRounds({ acid: fields.acid });
+  const designs = await Promise.all(sources.map(({ id }) => loadRoundDesigns(fields.acid, id)));
+  const designsOf = new Map(sources.map((round, index) => [round, designs[index]]));
+  const acid = readId(await api.copyActivity(fields));
+  if (!acid) throw new Error('复制活动未返回新活动ID');
+
+  const undo: Undo = [() => api.deleteActivity({ acid })];
+  await orUndo(undo, async () => {
+    for (const [source, { id }] of pairCopiedRounds(sources, await api.getRounds({ acid }))) {
+      await copyDesigns(designsOf.get(source)!, source.pc_symbol, { acid, id }, undo);
+    }
+  });
+}
+
+/** Only `sort` tells which copy belongs to which round: ids are new, and titles may be equal. */
+export function pairCopiedRounds<Round extends Pick<ScoreRound, 'sort'>>(sources: Round[], copies: Round[]): [Round, Round][] {
+  if (sources.length !== copies.length) throw new Error('复制活动后的轮次数量不一致');
+  const bySort = new Map<string, Round>();
+  for (const copy of copies) {
+    if (bySort.has(String(copy.sort))) throw new Error(`复制活动后的轮次排序重复: ${copy.sort}`);
+    bySort.set(String(copy.sort), copy);
+  }
+  return sources
+    .toSorted((a, b) => Number(a.sort) - Number(b.sort))
+    .map((source) => {
+      const copy = bySort.get(String(source.sort));
+      if (!copy) throw new Error(`复制活动后缺少排序为 ${source.sort} 的轮次`);
+      return [source, copy];
+    });
+}
+
+/** A round's designs for the fixed page types, then the big-screen pages that the organiser has added to it. */
+async function loadRoundDesigns(acid: Id, roundId: number): Promise<StoredDesign[]> {
+  const [details, listed] = await Promise.all([
+    api.getDesignDetails({ acid, detail_list: JSON.stringify(buildRoundDesignQuery(roundId)) }),
+    api.getCustomDesigns({ acid, auxiliary: roundId, addons_symbol: 'score', page_type: 2, page: 0, limit: 0 }),
+  ]);
+  const fixed = extractDesignDetails(details);
+  const added = listed.filter(({ id }) => !fixed.some((design) => design.id === id));
+  const custom = await Promise.all(added.map(({ id }) => api.getDesign({ acid, id, page_type: 2 })));
+  // The service may answer with the activity's own design where a round has none.
+  return [...fixed, ...custom].filter(({ auxiliary }) => String(auxiliary) === String(roundId));
+}
+
+const buildRoundDesignQuery = (roundId: number) =>
+  ROUND_DESIGN_PAGES.map(({ type, page_type }) => ({
+    type,
+    page_type,
+    addons_symbol: 'score',
+    skin_symbol: '',
+    auxiliary: String(roundId),
+    no_default: 1,
+  }));
+
+/** Answers hold the designs themselves, or entries with each under `detail`. */
+function extractDesignDetails(entries: unknown[]): StoredDesign[] {
+  const designs = entries.map((entry) => {
+    const { detail = entry } = (entry ?? {}) as { detail?: unknown };
+    return detail as StoredDesign | null;
+  });
+  return designs.filter((design): design is StoredDesign => !!design?.id);
+}
+
+async function copyDesigns(
+  designs: StoredDesign[],
+  chosenPages: string,
+  to: { acid: Id; id: number },
+  undo: Undo,
+): Promise<void> {
+  const { acid } = to;
+  const copies = new Map<string, number>();
+  for (const design of designs) {
+    const id = readId(await api.addDesign(buildCopiedDesign(design, { acid, auxiliary: to.id })));
+    if (!id) continue;
+    undo.push(() => api.deleteDesign({ acid, id }));
+    copies.set(String(design.id), id);
+  }
+  // The copied round still names the added pages of its source.
+  const pages = chosenPages.split(',').map((page) => copies.get(page) ?? page);
+  const pc_symbol = pages.join(',');
+  if (pc_symbol !== chosenPages) await api.editRound({ ...to, pc_symbol });
+}
+
+const buildCopiedDesign = (design: StoredDesign, target: OfActivity & { auxiliary: number }) => ({
+  ...Object.fromEntries(COPIED_DESIGN_FIELDS.map((field) => [field, design[field as keyof StoredDesign]])),
+  ...target,
+});
+
+/** Takes back, newest first, what was done before a failure. What can't be taken back must not hide why. */
+async function orUndo(undo: Undo, work: () => Promise<void>): Promise<void> {
+  try {
+    await work();
+  } catch (error) {
+    for (const step of undo.reverse()) await step().catch((left) => console.warn('复制未能完全撤销', left));
+    throw error;
+  }
+}
+
+/** New records are answered by their id, or as a record with it. */
+function readId(data: unknown): number {
+  const id = typeof data === 'object' && data ? (data as { id?: unknown }).id : data;
+  return Number(id) || 0;
+}

@@ -1,0 +1,71 @@
+import type { Id } from './lists';
+
+/** A page of a design, and the settings of a whole design: what they hold is the designers' business. */
+export type DesignPage = Record<string, unknown>;
+export type DesignConfig = Record<string, unknown>;
+
+interface DesignFields {
+  id: number;
+  acid: Id;
+  /** The round that the design belongs to, 0 for the activity's own designs. */
+  auxiliary: Id;
+  addons_symbol: string;
+  skin_symbol: string;
+  /** Page type, such as "score_mobile_rank". */
+  type: string;
+  /** 1 phone, 2 big screen. */
+  page_type: 1 | 2;
+  mode: Id;
+  name: string;
+  /** Cover. */
+  img: string;
+}
+
+/** A design as it is stored, with JSON texts in it. Older records have up to fifteen numbered pages, "page1" and so on. */
+export interface StoredDesign extends DesignFields {
+  page_config?: string | DesignConfig;
+  page_content?: string | (string | DesignPage)[];
+  [page: `page${number}`]: string | undefined;
+}
+
+export type DesignDocument = DesignFields & { page_config: DesignConfig | ''; page_content: DesignPage[] };
+
+/** For the designers: a text that can't be read fails, because pages left out would be gone with the next save. */
+export function decodeDesign(stored: StoredDesign): DesignDocument {
+  const { page_config, page_content } = stored;
+  if (page_config && page_content) {
+    return { ...stored, page_config: parse<DesignConfig>(page_config), page_content: parsePages(page_content) };
+  }
+  const pages = numberedPages(stored);
+  return { ...stored, page_config: '', page_content: pages.length ? pages : parsePages(page_content || []) };
+}
+
+const parsePages = (pages: NonNullable<StoredDesign['page_content']>): DesignPage[] =>
+  parse<(string | DesignPage)[]>(pages).map((page) => parse<DesignPage>(page));
+
+function numberedPages(stored: StoredDesign): DesignPage[] {
+  const pages = Array.from({ length: 15 }, (_, index) => stored[`page${index + 1}`]);
+  return pages.filter((page) => page !== undefined && page !== '').map((page) => parse<DesignPage>(page!));
+}
+
+const parse = <Value>(value: Value | string): Value => (typeof value === 'string' ? JSON.parse(value) : value);
+
+/** For overviews, which can do without what can't be read. */
+export function normalizeDetail(stored: StoredDesign | null): Partial<DesignDocument> {
+  if (!stored) return {};
+  const pages = parseJsonOrDefault<(string | DesignPage)[]>(stored.page_content, []);
+  return {
+    ...stored,
+    mode: Number(stored.mode) || 0,
+    page_config: parseJsonOrDefault<DesignConfig>(stored.page_config, {}),
+    page_content: Array.isArray(pages) ? pages.map((page) => parseJsonOrDefault(page, page as DesignPage)) : [],
+  };
+}
+
+function parseJsonOrDefault<Value>(value: Value | string | undefined, fallback: Value): Value {
+  try {
+    return value ? parse(value) : fallback;
+  } catch {
+    return fallback;
+  }
+}

@@ -1,0 +1,49 @@
+import { consoleAccountApi } from './console-accounts';
+import { judgeApi } from './judges';
+import { playerApi } from './players';
+import { roundJudgeApi } from './round-judges';
+import { roundPlayerApi } from './round-players';
+import { roundApi } from './rounds';
+import { ruleApi } from './rules';
+import { scoreApi } from './scores';
+import { settingApi } from './settings';
+
+/** Everything about the activity that this window works on. Each call resolves with its data or throws a `ServiceError`. */
+export const scoreAdminApi = {
+  ...settingApi,
+  ...playerApi,
+  ...judgeApi,
+  ...ruleApi,
+  ...roundApi,
+  ...roundPlayerApi,
+  ...roundJudgeApi,
+  ...consoleAccountApi,
+  ...scoreApi,
+};
+export { activityTemplateApi } from './activity-templates';
+export { activityApi } from './activities';
+export { requestData, ServiceError } from './client';
+export { designApi, scoreDesignApi } from './designs';
+export { deviceApi, hardwareSettingApi } from './keypads';
+export { ruleSaveRejected } from './rules';
+export { skinApi } from './skins';
+export { componentStyleTemplateApi } from './style-templates';
+export { uploadLocalFile } from './uploads';
+
+export type * from './activities';
+export type * from './activity-templates';
+export type * from './console-accounts';
+export type * from './design-document';
+export type * from './designs';
+export type * from './judges';
+export type * from './keypads';
+export type * from './lists';
+export type * from './players';
+export type * from './round-judges';
+export type * from './round-players';
+export type * from './rounds';
+export type * from './rules';
+export type * from './scores';
+export type * from './settings';
+export type * from './skins';
+export type * from './style-templates';

@@ -1,0 +1,50 @@
+/** One page of rows, and how many rows there are on all pages. */
+export interface ListPage<Row> {
+  list: Row[];
+  count: number;
+}
+
+/** What a table asks a list for. `page` 0 with `limit` 0 means all rows. */
+export interface ListQuery {
+  page?: number;
+  limit?: number;
+  /** The field that `keyword` is looked for in. */
+  field?: string;
+  keyword?: string;
+}
+
+/** Lists come bare or as `{list, total}`. */
+export function toRows<Row>(data: unknown): Row[] {
+  if (Array.isArray(data)) return data;
+  const { list } = (data ?? {}) as { list?: unknown };
+  return Array.isArray(list) ? list : [];
+}
+
+export function toPage<Row>(data: unknown): ListPage<Row> {
+  const list = toRows<Row>(data);
+  return { list, count: (data as { total?: number } | null)?.total ?? list.length };
+}
+
+/** For lists whose total may be missing or 0 although there are rows. */
+export function toCountedPage<Row>(data: unknown): ListPage<Row> {
+  const list = toRows<Row>(data);
+  const { total, count } = (data ?? {}) as { total?: number; count?: number };
+  return { list, count: total || count || list.length };
+}
+
+/** For lists that always come whole, whatever they say about a total. */
+export function toWholePage<Row>(data: unknown): ListPage<Row> {
+  const list = toRows<Row>(data);
+  return { list, count: list.length };
+}
+
+/** What an import of a spreadsheet reports. */
+export interface ImportResult {
+  success_num: number;
+  fail_num: number;
+  /** The rows that were left out, each a list of its cells. */
+  fail_data: unknown[][];
+}
+
+/** Ids come as numbers, or as text out of an address. */
+export type Id = number | string;

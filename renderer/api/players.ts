@@ -1,0 +1,52 @@
+import { defineApi, get, ofThisActivity, post, postForm } from './define';
+import { toPage, type Id, type ImportResult, type ListPage, type ListQuery } from './lists';
+
+/** One field of the player library, designed by the organiser. */
+export interface PlayerColumn {
+  /** 0 for one that is not saved yet. */
+  id: number;
+  name: string;
+  /** Given by the service. Names the value in forms and searches. */
+  column: string;
+}
+
+export interface ColumnValue {
+  column: string;
+  name: string;
+  value: string;
+}
+
+export interface ScorePlayer {
+  id: number;
+  img: string;
+  columns: ColumnValue[];
+  /** Details: 1 none, 2 a PDF, 3 images, 4 a text. */
+  info_type: 1 | 2 | 3 | 4;
+  file: string;
+  /** Paths with commas. */
+  images: string;
+  /** HTML. */
+  content: string;
+  create_time: number;
+}
+
+/** `id` 0 adds a player. The values stand under the `column` names of the designed fields. */
+export type PlayerForm = Pick<ScorePlayer, 'id' | 'img' | 'info_type' | 'file' | 'images' | 'content'> & Record<string, unknown>;
+
+export const playerApi = defineApi(
+  {
+    getScorePlayerColumnList: get<void, PlayerColumn[]>('/score_player_column/getList'),
+    /** Takes the whole list. */
+    editScorePlayerColumns: post<{ columns: Pick<PlayerColumn, 'id' | 'name'>[] }>('/score_player_column/edit'),
+    getScorePlayerList: get<ListQuery & { round_id?: Id }, ListPage<ScorePlayer>>('/score_player/getList', { unwrap: toPage }),
+    /** `ids` of all players with commas, in the new order. */
+    sortScorePlayers: post<{ ids: string }>('/score_player/sort'),
+    editScorePlayer: post<PlayerForm>('/score_player/edit'),
+    importScorePlayers: postForm<{ file: File }, ImportResult>('/score_player/import'),
+    /** How many scores these players have: they can be deleted only without. */
+    preDeleteScorePlayers: get<{ ids: Id }, { log_count: number }>('/score_player/preDel'),
+    deleteScorePlayers: post<{ ids: Id }>('/score_player/del'),
+    clearScorePlayers: post('/score_player/clear'),
+  },
+  ofThisActivity,
+);

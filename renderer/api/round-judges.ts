@@ -1,0 +1,40 @@
+import { defineApi, get, ofThisActivity, post } from './define';
+import { toPage, toRows, type Id, type ListPage, type ListQuery } from './lists';
+
+/** A judge who scores a round, or, with round 0, every round under the unified rule. */
+export interface RoundJudge {
+  /** Of this entry; the judge is `judge_id`. */
+  id: number;
+  judge_id: number;
+  name: string;
+  img: string;
+  /** One of the rule's judge groups, 0 for none. */
+  group_id: number;
+  group_name: string;
+  group_weight: number | string;
+  verify_info: string;
+  /** Players whom this judge may not score. */
+  limits: number[];
+}
+
+type OfRound = { round_id: Id };
+
+export const roundJudgeApi = defineApi(
+  {
+    /** `group_id`: empty for all judges, -1 for those without a group. */
+    getScoreRoundJudgeList: get<ListQuery & OfRound & { group_id?: Id }, ListPage<RoundJudge>>('/score_round_judge/getList', {
+      unwrap: toPage,
+    }),
+    getAllScoreRoundJudges: get<OfRound, RoundJudge[]>('/score_round_judge/getAll', { unwrap: toRows }),
+    /** `ids` of the entries with commas, in the new order. */
+    sortScoreRoundJudges: post<OfRound & { ids: string }>('/score_round_judge/sort'),
+    addScoreRoundJudges: post<OfRound & { judge_ids: number[] }>('/score_round_judge/add'),
+    /** `id`: one entry, or several with commas. */
+    editScoreRoundJudge: post<OfRound & { id: Id; group_id: Id }>('/score_round_judge/edit'),
+    deleteScoreRoundJudges: post<OfRound & { ids: Id }>('/score_round_judge/del'),
+    /** Replaces the players whom judges may not score. `op_type`: 1 one judge, 2 several, their ids with commas. */
+    limitScoreRoundJudges: post<OfRound & { judge_id: Id; player_ids: number[]; op_type: 1 | 2 }>('/score_round_judge/limit'),
+    clearScoreRoundJudges: post<OfRound>('/score_round_judge/clear'),
+  },
+  ofThisActivity,
+);

@@ -1,0 +1,58 @@
+import { currentAcid } from '../lib/query';
+import { copyRoundWithDesigns } from './copy';
+import { defineApi, get, ofThisActivity, post } from './define';
+import type { Id } from './lists';
+import type { ScoreRule } from './rules';
+import type { Entrance } from './settings';
+
+export interface ScoreRound {
+  /** Never 0: that is the unified rule's round. */
+  id: number;
+  title: string;
+  sort: number;
+  /** 1 the unified rule, 2 a rule of its own. */
+  rule_type: 1 | 2;
+  /** With the unified rule: 1 its judges, 2 judges of its own. */
+  judge_type: 1 | 2;
+  /** That of the round's own rule. */
+  score_rule_type: ScoreRule['score_rule_type'];
+  player_num: number;
+  judge_num: number;
+  /** Chosen big-screen pages, with commas: page types and ids of custom pages. */
+  pc_symbol: string;
+  /** Judge-side pages: 1 the activity's, 2 the round's own. */
+  judge_login_symbol_type: 1 | 2;
+  judge_list_symbol_type: 1 | 2;
+  player_list_symbol_type: 1 | 2;
+  /** Percent in the combined ranking; text as typed. */
+  weight: number | string;
+}
+
+export interface ScoreRoundDetail extends ScoreRound {
+  /** The rule in force, which may be the unified one. */
+  rule: ScoreRule & { id: number; judges: { judge_id: number; name: string }[] };
+  /** The first is the judges' entrance. */
+  entrances: Entrance[];
+}
+
+const api = defineApi(
+  {
+    getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList'),
+    getScoreRoundDetail: get<{ round_id: Id }, ScoreRoundDetail>('/score_round/detail'),
+    /** `ids` with commas, in the new order. */
+    sortScoreRounds: post<{ ids: string }>('/score_round/sort'),
+    /** Changes the given fields alone. `id` 0 adds a round. */
+    editScoreRound: post<{ id: number } & Partial<ScoreRound>>('/score_round/edit'),
+    /** Changes where the round takes its rule or its judges from. */
+    editScoreRoundOther: post<ScoreRound>('/score_round/editOther'),
+    resetScoreRound: post<{ id: number }>('/score_round/reset'),
+    deleteScoreRound: post<{ id: number }>('/score_round/del'),
+  },
+  ofThisActivity,
+);
+
+export const roundApi = {
+  ...api,
+  /** With its rule, players, judges and page designs. */
+  copyScoreRound: ({ id }: { id: number }) => copyRoundWithDesigns(currentAcid(), id),
+};

@@ -1,0 +1,183 @@
+import { ServiceError } from './client';
+import { defineApi, get, ofThisActivity, post } from './define';
+import type { Id } from './lists';
+
+type Flag = 0 | 1;
+/** Shown 1 by itself, 2 when an operator says so. */
+type Shown = 1 | 2;
+/** As read a number, once edited the text as typed. */
+type Typed = number | string;
+
+/**
+ * How one round is scored, or, with `round_id` 0, every round that has no rule of its own.
+ * Each tab of the rule editor reads it whole and sends it whole again, also fields that no screen knows.
+ */
+export interface ScoreRule {
+  round_id: number;
+  /** 1 judge groups with weights, 2 average, 3 sum, 4 average over the valid scores of all judge groups. */
+  score_rule_type: 1 | 2 | 3 | 4;
+  /** Average: 1 of all scores, 2 without the `num` highest and lowest. */
+  max_min_type: 1 | 2;
+  num: Typed;
+  judge_groups: JudgeGroup[];
+  /** The audience scores too. Its own rule and weights follow. */
+  on_public: Flag;
+  public_score_rule_type: 2 | 3;
+  public_max_min_type: 1 | 2;
+  public_num: Typed;
+  judge_weight: Typed;
+  public_judge_weight: Typed;
+  on_public_group: Flag;
+  public_group: string;
+  public_group_tip_type: number;
+  tip_content: string;
+  sections: RuleSection[];
+  /** The final score mixes the score on site with one that the player brings along. */
+  on_base_score: Flag;
+  site_score_weight: Typed;
+  base_score_weight: Typed;
+  /** Decimals of the final score, 0 to 4. */
+  point: number;
+  /** What is rounded on the way: 1 the groups' scores, 2 the dimensions', 3 nothing. */
+  score_precision_type: 1 | 2 | 3;
+  /** Judges 1 enter scores, 2 pick levels. */
+  score_type: 1 | 2;
+  /** 1 one score a player, 2 one for each dimension. */
+  judge_score_rule_type: 1 | 2;
+  /** The sum over all dimensions has to lie in the range, too. */
+  on_total_score: Flag;
+  /** Judges and audience have 1 the same range, 2 each their own. */
+  score_range_type: 1 | 2;
+  judge_min_score: number;
+  judge_max_score: number;
+  public_judge_min_score: number;
+  public_judge_max_score: number;
+  /** Decimals that judges may enter, 0 to 4. */
+  judge_point: number;
+  /** Levels 1 for all dimensions together, 2 for each. */
+  dim_submit_rule_type: 1 | 2;
+  /** JSON text of `GradeLevel[]`. */
+  level: string;
+  on_edit_score: Flag;
+  /** Judges see 1 no ranking, 2 the whole, 3 that of their own scores. */
+  view_rank_type: 1 | 2 | 3;
+  on_dim_weight: Flag;
+  /** A tree of two levels. */
+  dims: RuleDimension[];
+  /** Judges can submit only what keeps to `submit_rule`, JSON text of `SubmitRule[]`; else they see the tips. */
+  on_submit_rule: Flag;
+  submit_rule: string;
+  submit_rule_tips: string;
+  grade_mode: Shown;
+  calc_mode: Shown;
+  judge_score_view: Shown;
+  /** 3: an operator shows the highest and the lowest each by itself. */
+  max_min_view: Shown | 3;
+  judge_group_score_view: Shown;
+  score_item_view: Shown;
+  section_view: Shown;
+  site_score_view: Shown;
+  extra_view: Shown;
+  /** Tie-break rules "1" to "5" with commas, in their order. */
+  sort_rule: string;
+  /** Equal scores: 1 no shared ranks, 2 shared, the next ranks are skipped, 3 shared, nothing is skipped. */
+  rank_mode: 1 | 2 | 3;
+  /** The ranking shows 1 all players, 2 those with scores. */
+  rank_view: 1 | 2;
+  prizes: Prize[];
+  score_mode: number;
+  player_view_type: number;
+  on_auto_return: number;
+}
+
+export interface JudgeGroup {
+  /** 0 for one that is not saved yet. */
+  id: number;
+  name: string;
+  weight: Typed;
+  /** 1 all scores count, 2 without the `num` highest and lowest. */
+  max_min_type: 1 | 2;
+  num: Typed;
+  sort: number;
+}
+
+/** A bonus on top of the score on site, entered by the organiser. */
+export interface RuleSection {
+  id: number;
+  name: string;
+  sort: number;
+}
+
+export interface RuleDimension {
+  /** Below 0 as long as it is not saved. */
+  id: number;
+  name: string;
+  /** 0 on the first level. */
+  pid: number;
+  min_score: number;
+  max_score: number;
+  public_min_score: number;
+  public_max_score: number;
+  weight: Typed;
+  description: string;
+  level: string;
+  children?: RuleDimension[];
+}
+
+export interface GradeLevel {
+  id: number;
+  name: string;
+  score: number;
+  desc?: string;
+}
+
+type Below = '<' | '<=';
+
+/**
+ * How many players a judge may give a certain score, or the level `level_id`.
+ * Each condition is 1 a single comparison or 2 a range.
+ */
+export interface SubmitRule {
+  id: number | '';
+  score_type: 1 | 2;
+  express: Below | '>' | '>=';
+  score: number;
+  left_score: number;
+  left_express: Below;
+  right_express: Below;
+  right_score: number;
+  number_type: 1 | 2;
+  signal: Below;
+  number: number;
+  left_number: number;
+  left_signal: Below;
+  right_signal: Below;
+  right_number: number;
+  level_id: number | '';
+}
+
+export interface Prize {
+  id: number;
+  name: string;
+  sort: number;
+  /** How many players win it. */
+  num: number;
+}
+
+export const ruleApi = defineApi(
+  {
+    /** The unified rule without a round, or with round 0. */
+    getScoreRule: get<{ round_id?: Id }, ScoreRule>('/score_rule/getRule'),
+    /** How many scores were given under the rule. */
+    preEditScoreRule: get<{ round_id: Id }, { log_count: number }>('/score_rule/preEdit'),
+    /** `tab_type` is the editor's tab that saves. */
+    editScoreRule: post<Partial<ScoreRule> & { tab_type: 1 | 2 | 3 | 4 | 5 }>('/score_rule/editRule', {
+      failure: '保存规则响应异常',
+    }),
+    editScoreRuleJudges: post<Partial<ScoreRule>>('/score_rule/editRuleJudge'),
+  },
+  ofThisActivity,
+);
+
+/** True when the service has refused to save a rule. After any other error the rule may have been saved: read it again. */
+export const ruleSaveRejected = (error: unknown) => error instanceof ServiceError && error.code !== undefined;

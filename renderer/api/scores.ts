@@ -1,0 +1,87 @@
+import { defineApi, get, ofThisActivity, post } from './define';
+import { toPage, toRows, toWholePage, type Id, type ListPage, type ListQuery } from './lists';
+import type { ColumnValue } from './players';
+
+/** One player's result in one round, as the service computes it. */
+export interface RankRow {
+  id: number;
+  player_id: number;
+  round_title: string;
+  img: string;
+  columns: ColumnValue[];
+  /** What each judge gave. Older answers call the list `logs`. */
+  judge_logs?: JudgeScore[];
+  logs?: JudgeScore[];
+  base_score: number | string;
+  /** On site. */
+  score: number | string;
+  final_score: number | string;
+  /** 0 or less without a rank. */
+  rank: number;
+  /** 0 while the player takes part. */
+  on_abstain: number;
+  [section: `section_${number}`]: number | string;
+}
+
+export interface JudgeScore {
+  judge_id: number;
+  total_score?: number | string | null;
+  score?: number | string | null;
+}
+
+/** What one judge, or one of the audience, gave one player. */
+export interface ScoreLogEntry {
+  id: number;
+  round_id: number;
+  round_title: string;
+  /** 0 for the audience. */
+  judge_id: number;
+  judge_name: string;
+  nickname: string;
+  /** The audience member's sign-in form; `type` 6 is a group. */
+  forms: { id: number; name: string; value: string; type: number }[];
+  group_name: string;
+  columns: ColumnValue[];
+  total_score: number | string;
+  create_time: number;
+  update_time: number;
+  [dimension: `dim_${number}`]: number | string;
+}
+
+/** One player in the ranking over all rounds. */
+export interface ComprehensiveRankRow {
+  id: number;
+  img: string;
+  columns: ColumnValue[];
+  final_score: number | string;
+  rank: number;
+  [round: `round${number}`]: number | string;
+}
+
+type OfRound = { round_id: Id };
+
+/** `player_ids` and `ids` are lists with commas. */
+export const scoreApi = defineApi(
+  {
+    getScoreRankList: get<ListQuery & OfRound, ListPage<RankRow>>('/score_log/getRankList', { unwrap: toWholePage }),
+    /** Sets a player's bonus items, each under "section_" and its id. */
+    editScoreRank: post<OfRound & { player_id: number; [section: `section_${number}`]: number | string }>('/score_log/editRank'),
+    /** Clears the bonus items and what the judges gave. */
+    resetPlayerScores: post<OfRound & { player_ids: Id }>('/score_log/resetScore'),
+    resetRoundScores: post<OfRound>('/score_log/resetScores'),
+    /** Turns abstention over. */
+    setPlayerAbstain: post<OfRound & { player_ids: Id }>('/score_log/abstain'),
+    /** `field` names the judge or audience side, `field2` a player's column. */
+    getScoreLogList: get<ListQuery & OfRound & { field2?: string; keyword2?: string }, ListPage<ScoreLogEntry>>(
+      '/score_log/getLogList',
+      { unwrap: toPage },
+    ),
+    editScoreLog: post<ScoreLogEntry>('/score_log/edit'),
+    deleteScoreLogs: post<OfRound & { ids: Id }>('/score_log/del'),
+    clearScoreLogs: post<OfRound>('/score_log/clear'),
+    getScoreRankingList: get<ListQuery, ComprehensiveRankRow[]>('/score_log/getRankingList', { unwrap: toRows }),
+    /** Fields of the audience's sign-in form. */
+    getFansColumnList: get<void, { name: string; column: string }[]>('/fans/getColumnList', { unwrap: toRows }),
+  },
+  ofThisActivity,
+);

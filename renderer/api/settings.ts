@@ -1,0 +1,47 @@
+import { defineApi, get, ofThisActivity, post } from './define';
+import type { ScoreRound } from './rounds';
+
+/** Where judges, audience or operators enter an activity. */
+export interface Entrance {
+  name: string;
+  symbol: string;
+  url: string;
+}
+
+/** How an activity is scored as a whole. Saved whole: what a screen doesn't edit goes back as it was read. */
+export interface ScoreSetting {
+  id: number;
+  /** 1 judges follow the big screen, 2 they choose players freely. */
+  score_mode: 1 | 2;
+  /** Keypads score too; only with `score_mode` 1. */
+  on_keypad_score: 0 | 1;
+  /** What the judges' player list shows: 1 final scores, 2 the judge's own, 3 none. */
+  player_view_type: 1 | 2 | 3;
+  /** After scoring, judges return to the player list. */
+  on_auto_return: 0 | 1;
+  /** How judges change rounds: 1 freely, 2 with the big screen. */
+  judge_round_mode: 1 | 2;
+  /** 1 scoring opens by itself, 2 an operator opens it. */
+  judge_score_control_mode: 1 | 2;
+  /** Judges log in 1 with their verification text, 0 by choosing their name. */
+  on_safe_mode: 0 | 1;
+  /** A combined ranking over all rounds. */
+  on_comp_rank: 0 | 1;
+  /** Rounds with their weights. Read the weights from the rounds instead: these are only sent. */
+  round_weights: ScoreRound[];
+  /** Tie-break rules of the combined ranking in their order: "1", "2", or both with a comma. */
+  comp_sort_rule: string;
+  /** Equal scores: 1 no shared ranks, 2 shared, the next ranks are skipped, 3 shared, nothing is skipped. */
+  comp_rank_mode: 1 | 2 | 3;
+  judge_login_symbol: string;
+  judge_list_symbol: string;
+  entrances: Entrance[];
+}
+
+export const settingApi = defineApi(
+  {
+    getScoreSetting: get<void, ScoreSetting>('/score_setting/getSetting'),
+    editScoreSetting: post<ScoreSetting>('/score_setting/editSetting'),
+  },
+  ofThisActivity,
+);

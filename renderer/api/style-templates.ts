@@ -1,0 +1,49 @@
+import { appConfig } from '../config';
+import { defineApi, get, post } from './define';
+import { toCountedPage, type ListPage } from './lists';
+
+/** A saved look of one type of scoring widget. */
+export interface ComponentStyleTemplate {
+  id: number;
+  template_name: string;
+  platform: 'screen' | 'mobile';
+  /** Type of the widget. */
+  component_type: string;
+  /** JSON texts. */
+  style_config: string;
+  params_config: string;
+  template_key: string;
+  local_version: string;
+  cloud_version: string;
+  /** Name of the folder with its files. */
+  resource_url: string;
+}
+
+type Look = Pick<ComponentStyleTemplate, 'template_name' | 'platform' | 'component_type' | 'style_config' | 'params_config'>;
+/** The application that the template belongs to: this one, unless another is named. */
+type Owner = { addons_symbol?: string };
+
+export const componentStyleTemplateApi = defineApi(
+  {
+    getComponentStyleTemplateList: get<
+      Owner & Pick<ComponentStyleTemplate, 'platform' | 'component_type'>,
+      ListPage<ComponentStyleTemplate>
+    >('/component_style_template/getList', { unwrap: toCountedPage }),
+    /** Answers the saved record's id, or a record that carries it. */
+    saveComponentStyleTemplate: post<Owner & Look & { id?: number }, number | { id: number }>(
+      '/component_style_template/saveTemplate',
+    ),
+    updateComponentStyleTemplate: post<Owner & Look & { id: number }>('/component_style_template/updateTemplate'),
+    editComponentStyleTemplate: post<Owner & ComponentStyleTemplate>('/component_style_template/edit'),
+    deleteComponentStyleTemplate: post<Owner & { id: number }>('/component_style_template/del'),
+    /** Prepares a package: the version and the folder it is made under. */
+    arrangeComponentStyleTemplate: post<Owner & { id: number }, Pick<ComponentStyleTemplate, 'local_version' | 'resource_url'>>(
+      '/component_style_template/arrangeTemplate',
+    ),
+    uploadComponentStyleTemplate: post<Owner & { id: number; package_url: string; image: string; asset_config: string }>(
+      '/component_style_template/uploadTemplate',
+    ),
+    downloadComponentStyleTemplate: post<Owner & { id: number }>('/component_style_template/downloadTemplate'),
+  },
+  ({ addons_symbol }) => ({ addons_symbol: addons_symbol || appConfig.symbol }),
+);

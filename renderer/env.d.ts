@@ -1,0 +1,14 @@
+import 'vue-router';
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    title?: string;
+    /** Class name of the icon font. */
+    icon?: string;
+    /** Not in the navigation. */
+    hide?: boolean;
+    symbol?: string;
+    /** Of a designer window. */
+    mode?: number;
+  }
+}

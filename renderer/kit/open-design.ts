@@ -1,0 +1,57 @@
+import { onUnmounted } from 'vue';
+import { windowChannels, windowEvents, type DesignSavedNotice } from '@/bridge/channels/windows';
+import { listen, tell } from '@/bridge/page';
+import { currentAcid } from '../lib/query';
+
+/** Which page a designer shall open. Fields that are given count, also when they are empty. */
+export interface DesignRequest {
+  /** 1 phone, 2 big screen. */
+  page_type: 1 | 2;
+  /** Of the designer. */
+  mode: number;
+  /** Family of pages: "score". */
+  symbol?: string;
+  symbol_id?: number | string;
+  id?: number | string;
+  /** Type of the page. */
+  design_type?: string;
+  skin_symbol?: string;
+  /** The round that the page belongs to, 0 for the whole activity. */
+  page_auxiliary?: number | string;
+  skin_id?: number | string;
+  type_id?: number | string;
+  ticket_id?: number | string;
+}
+
+/** What the designer's address calls the fields that have another name there. */
+const QUERY_NAMES: Partial<Record<string, string>> = {
+  symbol: 'addons_symbol',
+  symbol_id: 'addons_id',
+  design_type: 'type',
+  page_auxiliary: 'auxiliary',
+};
+
+/**
+ * Gives a screen its `openDesign`. Whenever the designer has saved, as long as the screen lives, it calls `handleScoreDesignSaved`;
+ * a screen without one is loaded anew.
+ */
+export function useOpenDesign(handleScoreDesignSaved?: (notice: DesignSavedNotice) => unknown) {
+  let stop: (() => void) | undefined;
+  onUnmounted(() => stop?.());
+
+  return function openDesign({ page_type, ...fields }: DesignRequest): void {
+    // From the first request on: other screens of this window may have designers of their own open.
+    stop ??= listen(windowEvents.scoreDesignSaved, (notice) => {
+      if (!notice.acid || notice.acid === currentAcid()) refreshAfterScoreDesignSave(notice, handleScoreDesignSaved);
+    });
+    const query = Object.entries(fields).map(([name, value]) => [QUERY_NAMES[name] ?? name, value]);
+    tell(windowChannels.createRendererWindow, {
+      path: page_type === 2 ? '/design_screen' : '/design',
+      params: { acid: currentAcid(), scene_symbol: 'score', ...Object.fromEntries(query) },
+      windowName: 'scoreDesignWindow',
+    });
+  };
+}
+
+const refreshAfterScoreDesignSave = (notice: DesignSavedNotice, handle?: (notice: DesignSavedNotice) => unknown) =>
+  handle ? handle(notice) : location.reload();

@@ -1,0 +1,54 @@
+import { ElMessage, ElMessageBox } from 'element-plus';
+import type { VNode } from 'vue';
+
+interface Action<Answer> {
+  /** Asked first. The question stays open while the request runs, and when it fails. */
+  confirm?: { title: string; message?: string | (() => VNode) };
+  request: () => Promise<Answer>;
+  success?: string;
+  /** Brings the screen up to date once the request has succeeded. */
+  reload?: (answer: Answer) => unknown;
+}
+
+/** What most buttons do: ask, send, say how it went, show the new state. Answers whether it was done. */
+export async function runAction<Answer>({ confirm, request, success, reload }: Action<Answer>): Promise<boolean> {
+  let answer: Answer | undefined;
+  const send = async () => {
+    try {
+      answer = await request();
+      return true;
+    } catch (error) {
+      ElMessage.error((error as Error).message);
+      return false;
+    }
+  };
+  if (!(confirm ? await askAndSend(confirm, send) : await send())) return false;
+  if (success) ElMessage.success(success);
+  await reload?.(answer as Answer);
+  return true;
+}
+
+async function askAndSend(
+  { title, message = '' }: NonNullable<Action<unknown>['confirm']>,
+  send: () => Promise<boolean>,
+): Promise<boolean> {
+  const box = ElMessageBox.confirm(message, title, {
+    type: 'warning',
+    confirmButtonText: '确定',
+    cancelButtonText: '取消',
+    async beforeClose(choice, box, close) {
+      if (box.confirmButtonLoading) return;
+      if (choice === 'confirm') {
+        box.confirmButtonLoading = true;
+        const sent = await send();
+        box.confirmButtonLoading = false;
+        if (!sent) return;
+      }
+      close();
+    },
+  });
+  return box.then(
+    () => true,
+    () => false,
+  );
+}

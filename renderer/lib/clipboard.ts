@@ -1,0 +1,28 @@
+import { ElMessage } from 'element-plus';
+
+/** Copies a text and tells whether it worked. */
+export async function ClipboardUrl(text: string | null | undefined, success = '复制成功'): Promise<void> {
+  const copied = await navigator.clipboard.writeText(text ?? '').then(
+    () => true,
+    () => copyBySelection(text ?? ''),
+  );
+  if (copied) ElMessage.success(success);
+  else ElMessage.warning('该浏览器不支持自动复制');
+}
+
+/** The clipboard is closed to a window without the focus. Copying a selection may still work. */
+function copyBySelection(text: string): boolean {
+  const area = document.createElement('textarea');
+  area.value = text;
+  area.readOnly = true;
+  area.style.cssText = 'position: fixed; opacity: 0';
+  document.body.append(area);
+  area.select();
+  try {
+    return document.execCommand('copy');
+  } catch {
+    return false;
+  } finally {
+    area.remove();
+  }
+}

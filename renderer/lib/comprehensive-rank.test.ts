@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest';
+import {
+  normalizeComprehensiveRankColumns,
+  resolveComprehensiveRankCellContent,
+  type RankTableColumn,
+} from './comprehensive-rank';
+
+it.each([
+  ['round12', '-'],
+  ['column_1', '陈一'],
+  ['column_2', ''],
+  ['round3', 0],
+])('shows %s', (column, content) => {
+  const row = { round3: 0, columns: [{ column: 'column_1', name: '姓名', value: '陈一' }] };
+  expect(resolveComprehensiveRankCellContent(row, column)).toBe(content);
+});
+
+it('keeps the columns that still exist and adds the new ones', () => {
+  const widths = ({ name, width }: RankTableColumn) => `${name} ${width}`;
+  const players = [{ column: 'column_1', name: '姓名' }];
+  const first = normalizeComprehensiveRankColumns([], players, [{ id: 1, title: '初赛' }]);
+  expect(first.map(widths)).toEqual(['排名 25', '姓名 25', '初赛 25', '综合得分 25']);
+
+  const styled = [{ ...first[3], name: '总分', width: 40 }, { ...first[0], width: 20 }, first[2]];
+  const next = normalizeComprehensiveRankColumns(styled, players, [{ id: 2, title: '' }]);
+  expect(next.map(widths)).toEqual(['总分 40', '排名 20', '姓名 20', '轮次 20']);
+});

@@ -1,0 +1,63 @@
+import type { PlayerColumn } from '../api/players';
+import type { ScoreRound } from '../api/rounds';
+import type { ComprehensiveRankRow } from '../api/scores';
+
+/** A column of a ranking table on the big screen. */
+export interface RankTableColumn {
+  column: string;
+  name: string;
+  show: 0 | 1;
+  fontSize: number;
+  color: string;
+  bold: string;
+  position: string;
+  /** Percent of the table. */
+  width: number;
+}
+
+const DEFAULT_STYLE = { show: 1, fontSize: 20, color: '#fff', bold: 'bold', position: 'center', width: 0 } as const;
+
+/** The ranking over all rounds names none of them. */
+export const buildComprehensiveRankRequestParams = <Params extends object>(params?: Params) => ({ ...params, round_id: 0 });
+
+/** Loads the ranking once for all who show it. After a failure the next one tries again. */
+export async function loadComprehensiveRankList(
+  holder: { comprehensiveRankList?: ComprehensiveRankRow[] | null },
+  fetch: () => Promise<ComprehensiveRankRow[]>,
+): Promise<ComprehensiveRankRow[]> {
+  holder.comprehensiveRankList ??= await fetch();
+  return holder.comprehensiveRankList;
+}
+
+/** A round in which the player has no score shows "-". */
+export function resolveComprehensiveRankCellContent(
+  row: Partial<ComprehensiveRankRow> | null | undefined,
+  column: string,
+): unknown {
+  const own = (row as Record<string, unknown> | null | undefined)?.[column];
+  const value = own ?? row?.columns?.find((entry) => entry.column === column)?.value;
+  return value ?? (column.startsWith('round') ? '-' : '');
+}
+
+/**
+ * The columns that there are now: those of the stored list in its order and looks, then the new ones. Columns without a width share
+ * what the others leave.
+ */
+export function normalizeComprehensiveRankColumns(
+  stored: RankTableColumn[] | null | undefined,
+  playerColumns: Pick<PlayerColumn, 'column' | 'name'>[],
+  rounds: Pick<ScoreRound, 'id' | 'title'>[],
+): RankTableColumn[] {
+  const names = new Map([
+    ['rank', '排名'],
+    ...playerColumns.filter(({ column }) => column).map(({ column, name }): [string, string] => [column, name]),
+    ...rounds.filter(({ id }) => id).map(({ id, title }): [string, string] => [`round${id}`, title || '轮次']),
+    ['final_score', '综合得分'],
+  ]);
+  const kept = (stored ?? []).filter(({ column }) => names.delete(column));
+  const columns = [...kept, ...Array.from(names, ([column, name]) => ({ ...DEFAULT_STYLE, column, name }))];
+
+  const taken = columns.reduce((sum, { width }) => sum + Number(width || 0), 0);
+  const share = Math.max(100 - taken, 0) / columns.filter(({ width }) => !Number(width)).length;
+  return columns.map((column) => ({ ...column, width: Number(column.width) || share }));
+}

@@ -1,0 +1,48 @@
+import { fileChannels, fileEvents, type DownloadProgress, type PathChoice } from '@/bridge/channels/files';
+import { ask, listen } from '@/bridge/page';
+import { createId } from './id';
+
+export interface FileDialogOptions {
+  /** Choose a folder instead of a name to save under. */
+  openDirectory?: boolean;
+  title?: string;
+  filters?: PathChoice['filters'];
+  /** Folder that the dialog starts in; without it the download folder. */
+  defaultPath?: string;
+  /** Suggested file name. */
+  name?: string;
+  confirmBtn?: string;
+}
+
+/** Text of the failure when the user gives up. Callers say nothing then. */
+export const CANCELLED = '已取消';
+
+export async function showFileDialog(options: FileDialogOptions): Promise<string> {
+  const { openDirectory, title, filters, defaultPath, name, confirmBtn = '确定' } = options;
+  const mode = openDirectory ? 'folder' : 'save';
+  const path = await ask(fileChannels.choosePath, { mode, title, filters, dir: defaultPath, name, button: confirmBtn });
+  if (path === null) throw new Error(CANCELLED);
+  if (!path) throw new Error('文件路径为空');
+  return path;
+}
+
+/** A path in the download folder that no file has yet. */
+export const getDirectDownloadPath = (name: string) => ask(fileChannels.getDirectDownloadPath, name);
+
+/**
+ * Saves what the scoring service answers at an address. Resolves when the whole file is in place, else throws with the service's
+ * message and leaves what was there before.
+ */
+export async function downloadToFile(
+  originPath: string,
+  localPath: string,
+  onChange?: (progress: DownloadProgress) => void,
+): Promise<void> {
+  const id = createId('D');
+  const stop = onChange && listen(fileEvents.downloadProgress, (progress) => progress.id === id && onChange(progress));
+  try {
+    await ask(fileChannels.download, { url: originPath, path: localPath, id });
+  } finally {
+    stop?.();
+  }
+}

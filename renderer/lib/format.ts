@@ -1,0 +1,17 @@
+import { toDecimalText } from './decimal';
+
+export const insertZeros = (value: unknown, width = 2) => String(value).padStart(width, '0');
+
+/** Hides the middle of a mobile number. Other texts stay as they are. */
+export const cellphoneEncryption = (text: string) => text.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2');
+
+/** With two decimals, without the sign. */
+export function ToPercentage(part: number | string, whole: number | string): string | 0 {
+  const [a, b] = [part, whole].map((value) => parseInt(String(value), 10) || 0);
+  return b === 0 ? 0 : toDecimalText((a / b) * 100, 2);
+}
+
+export const pxToRem = (pixels: number) => `${pixels / 100}rem`;
+
+/** A length of the phone designs, which are 750 wide, on a preview that is 225 wide. */
+export const mobileUnitSize = (value: number, unit = 'px') => (225 * value) / 750 + unit;

@@ -1,0 +1,21 @@
+let last = 0;
+
+/** An id for a part of a record: a letter that tells its kind, and the time in milliseconds, or more so that no two are equal. */
+export function createId(prefix: string): string {
+  last = Math.max(Date.now(), last + 1);
+  return prefix + last;
+}
+
+const ALPHABET = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
+
+/**
+ * Random characters out of the first `radix` of the alphabet. A prefix takes the place of the first one. Length 0 gives the form
+ * with hyphens, 36 characters long.
+ */
+export function guid(length = 32, prefix = '', radix = 0, alphabet = ALPHABET): string {
+  const letters = alphabet.slice(0, radix || alphabet.length);
+  const text = length
+    ? Array.from({ length }, () => letters[Math.floor(Math.random() * letters.length)]).join('')
+    : crypto.randomUUID().toUpperCase();
+  return prefix ? prefix + text.slice(1) : text;
+}

@@ -1,0 +1,15 @@
+/**
+ * For requests that can overtake each other, such as a search while typing. Each start makes all earlier ones void:
+ *
+ *     const beginSearch = useLatest();
+ *     const isLatest = beginSearch();
+ *     const rows = await fetchRows();
+ *     if (isLatest()) show(rows);
+ */
+export function useLatest(): () => () => boolean {
+  let latest = 0;
+  return () => {
+    const own = ++latest;
+    return () => own === latest;
+  };
+}

@@ -1,0 +1,19 @@
+/** A copy that shares nothing with the original, also of what a component watches. Anything but an object comes back itself. */
+export const deepClone = <Value>(value: Value): Value =>
+  typeof value === 'object' && value ? JSON.parse(JSON.stringify(value)) : value;
+
+type Row = Record<string, unknown>;
+
+const difference = (a: Row, b: Row, field: string) => Number(a[field] || 0) - Number(b[field] || 0);
+
+/** For sorting by one number: ascending with the order 1, else descending. */
+export const compare =
+  (field: string, order = 1) =>
+  (a: Row, b: Row) =>
+    order === 1 ? difference(a, b, field) : difference(b, a, field);
+
+/** For sorting by several numbers: the first that differs decides. `type` 1 ascending, -1 descending. */
+export const multiPropSort = (rules: { propName: string; type: 1 | -1 }[]) => (a: Row, b: Row) => {
+  const rule = rules.find(({ propName }) => difference(a, b, propName) !== 0);
+  return rule ? difference(a, b, rule.propName) * rule.type : 0;
+};

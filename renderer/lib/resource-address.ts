@@ -1,0 +1,101 @@
+import avatar from '@/assets/upload/default/avatar.png';
+import cover from '@/assets/upload/default/cover.jpg';
+import emptyImage from '@/assets/upload/default/empty_image.png';
+import { appConfig } from '../config';
+import { resourceBase } from './public-resources';
+
+/** Pictures that ship with the application, by the paths under which records and designs name them. */
+const PACKAGED: Partial<Record<string, string>> = {
+  'default/avatar.png': avatar,
+  'default/cover.jpg': cover,
+  'default/empty_image.png': emptyImage,
+};
+
+export const resolveLocalDefaultResource = (path: string) => PACKAGED[trimStart(path)];
+
+/** What the cloud storage can do to a file on its way. Files of the scoring service come as they are. */
+export interface ProcessingOptions {
+  /** Turn a picture upright, or with a size given, scale it down. */
+  suffix?: boolean;
+  width?: number;
+  height?: number;
+  format?: number;
+  /** A frame in place of a video. */
+  video?: boolean;
+  /** Added to the address, so that the same file counts as another one. */
+  suffix_url?: string;
+}
+
+/** The address of a stored path: an upload, a whole address, or a key in the cloud storage. */
+export function designResourceHref(path: string | null | undefined, options: ProcessingOptions = {}): string {
+  if (!path) return '';
+  const packaged = resolveLocalDefaultResource(path);
+  return packaged ?? withCdn(storedAddress(path, options), options);
+}
+
+/** As `designResourceHref`. Where a record has no path, `default` names a built-in resource to show. */
+export function designResourceUrl(path?: string | null, options: ProcessingOptions & { default?: string } = {}): string {
+  if (path || !options.default) return designResourceHref(path, options);
+  return designResourceDefault(options.default, options);
+}
+
+/** The address of a built-in resource of the design library. */
+export function designResourceDefault(path = '', options: ProcessingOptions & { sourcePrefix?: string } = {}): string {
+  const { sourcePrefix = 'saas/design/' } = options;
+  const processing = isPicture(path) && options.suffix ? scaled(options) || '?imageMogr2/auto-orient' : '';
+  return resolveLocalDefaultResource(path) ?? withCdn(resourceBase() + sourcePrefix + path + processing, options);
+}
+
+export interface BackgroundOptions {
+  backgroundSize?: string;
+  backgroundRepeat?: string;
+  backgroundPosition?: string;
+  /** Blur, such as "4px". */
+  filter?: string;
+}
+
+/** Draws an address as the background of an element. */
+export const backgroundOf = (address: string, options: BackgroundOptions = {}) => ({
+  backgroundImage: `url(${JSON.stringify(address)})`,
+  backgroundSize: options.backgroundSize ?? '100% auto',
+  backgroundRepeat: options.backgroundRepeat ?? 'no-repeat',
+  backgroundPosition: options.backgroundPosition ?? '0% 0%',
+  ...(options.filter && { filter: `blur(${options.filter})` }),
+});
+
+function storedAddress(path: string, options: ProcessingOptions): string {
+  if (trimStart(path).startsWith('upload/')) return appConfig.baseAPI + trimStart(path);
+  if (/^(http|data|blob)/.test(path)) return path;
+  const address = resourceBase() + path.replace('[object Object]', '[object%20Object]');
+  if (isPicture(path) && options.suffix) return address + (scaled(options) || '?imageMogr2/auto-orient/ignore-error/1');
+  if (!options.video) return address;
+  return (
+    address + (resourceBase().includes('aliyunoss') ? '?x-oss-process=video/snapshot,t_1000,m_fast' : '?vframe/jpg/offset/5')
+  );
+}
+
+const isPicture = (path: string) => /jpg|png|gif|jpeg|webp/.test(path);
+
+const scaled = ({ width, height, format = 0 }: ProcessingOptions) =>
+  width || height ? `?imageView2/${format}${width ? `/w/${width}` : ''}${height ? `/h/${height}` : ''}` : '';
+
+const withCdn = (address: string, { suffix_url }: ProcessingOptions) =>
+  suffix_url ? `${address}${address.includes('?') ? '&' : '?'}cdn=${suffix_url}` : address;
+
+/**
+ * The address of a picture that a template or an activity keeps. With `thumbnail` that of its small copy, which not every picture
+ * has: show the picture itself when loading it fails.
+ */
+export function resourcePath(path: string | null | undefined, thumbnail = false): string {
+  if (!path || path.includes('?local') || path.includes('base64')) return path ?? '';
+  if (path.includes('saas/')) return cloudPath(path);
+  // A file somewhere on this machine, which pages can't read.
+  if (/^([a-z]:|\\)/i.test(path)) return 'nofile';
+  return onlinePath(thumbnail ? path.replace(/\/([^/]*)$/, '/thumb_$1') : path);
+}
+
+export const onlinePath = (path?: string | null) => (path ? appConfig.baseAPI + trimStart(path) : '');
+
+export const cloudPath = (path?: string | null) => (path ? resourceBase() + path : '');
+
+const trimStart = (path: string) => path.replace(/^\/+/, '');

@@ -1,0 +1,22 @@
+/** Pages of the scoring service for the people at the venue. */
+export const RuntimePlatform = {
+  screen: '/static/screen/index.html',
+  mobile: '/static/mobile/index.html',
+};
+
+export interface RuntimeAddress {
+  /** Base of the scoring service as the reader of the address reaches it. */
+  origin: string;
+  platform: keyof typeof RuntimePlatform;
+  route?: string;
+  /** Fields without a value are left out. */
+  query?: Record<string, string | number | null | undefined>;
+}
+
+export function buildLocalRuntimeUrl({ origin, platform, route = '/', query = {} }: RuntimeAddress): string {
+  const page = RuntimePlatform[platform];
+  if (!page) throw new Error(`不支持的运行端类型: ${platform}`);
+  const values = Object.entries(query).flatMap(([name, value]) => ((value ?? null) === null ? [] : [[name, String(value)]]));
+  const search = new URLSearchParams(values).toString();
+  return `${origin.replace(/\/+$/, '')}${page}#/${route.replace(/^\/+/, '')}${search && '?'}${search}`;
+}

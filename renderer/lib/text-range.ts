@@ -1,0 +1,24 @@
+/** A text box after a change: its text and where the selection stands. */
+export interface TextSelection {
+  value: string;
+  start: number;
+  end: number;
+}
+
+/** Puts a text in place of a range, as pasting does. */
+export function applyTextChange(text = '', inserted = '', start = text.length, end = start): TextSelection {
+  const [from, to] = clampRange(text, start, end);
+  const caret = from + inserted.length;
+  return { value: text.slice(0, from) + inserted + text.slice(to), start: caret, end: caret };
+}
+
+/** Takes a range out, as cutting does. */
+export function removeTextRange(text = '', start = text.length, end = start): TextSelection & { removed: string } {
+  const [from, to] = clampRange(text, start, end);
+  return { value: text.slice(0, from) + text.slice(to), removed: text.slice(from, to), start: from, end: from };
+}
+
+/** Into the text, the smaller position first. */
+function clampRange(text: string, ...range: [number, number]): number[] {
+  return range.map((position) => Math.min(Math.max(position || 0, 0), text.length)).toSorted((a, b) => a - b);
+}

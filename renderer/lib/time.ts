@@ -1,0 +1,32 @@
+import dayjs from 'dayjs';
+
+/** Times come as whole seconds or milliseconds since 1970, at times as text. Ten digits are seconds. */
+type TimeValue = number | string | Date | null | undefined;
+
+export const toDate = (value: TimeValue): Date => dayjs(/^\d{10}$/.test(String(value)) ? Number(value) * 1000 : value).toDate();
+
+/** Empty text when there is no time. */
+export function stampToTime(value: TimeValue, pattern = 'YYYY-MM-DD HH:mm:ss'): string {
+  const stamp = parseInt(String(value), 10);
+  return stamp ? dayjs(toDate(stamp)).format(pattern) : '';
+}
+
+/** Seconds with the length 10, else milliseconds. */
+export const dateToStamp = (date: Date, length = 10) => (length === 10 ? Math.floor(date.getTime() / 1000) : date.getTime());
+
+export const timeToStamp = (value: TimeValue) => dateToStamp(dayjs(value).toDate());
+
+/** Numbers are seconds here, however long they are. */
+export function dateFormatter(value: TimeValue, pattern = 'YYYY-MM-DD'): string {
+  if (!value) return '';
+  return dayjs(value instanceof Date ? value : Number(value) * 1000).format(pattern);
+}
+
+/** A duration as [minutes, seconds], or with three units [hours, minutes, seconds], each with two digits. */
+export function timeSecondFormat(seconds: number, asParts: true, units?: number): string[];
+export function timeSecondFormat(seconds: number, asParts?: false, units?: number): string;
+export function timeSecondFormat(seconds: number, asParts = false, units = 2): string | string[] {
+  const values = [Math.floor(seconds / 3600), Math.floor((seconds % 3600) / 60), Math.floor(seconds % 60)];
+  const parts = values.slice(units === 3 ? 0 : 1).map((value) => String(value).padStart(2, '0'));
+  return asParts ? parts : parts.join(':');
+}

@@ -1,0 +1,26 @@
+import type { FormRules } from 'element-plus';
+import type { Activity, ActivityTimes } from '../../api';
+
+/** What every dialog asks that makes or changes an activity. */
+export interface ActivityForm {
+  active_name: string;
+  dates: [Date, Date] | null;
+}
+
+export const emptyActivityForm = (): ActivityForm => ({ active_name: '', dates: null });
+
+export const activityFormOf = ({ active_name, begin_time, end_time }: Activity): ActivityForm => ({
+  active_name,
+  dates: begin_time ? [new Date(begin_time * 1000), new Date(end_time * 1000)] : null,
+});
+
+export const activityRules: FormRules<ActivityForm> = {
+  active_name: { required: true, message: '请输入活动名称', trigger: 'blur' },
+  dates: { required: true, message: '请选择开始日期和结束日期', trigger: 'blur' },
+};
+
+/** The fields as the service takes them, once the rules have passed. */
+export function toActivityTimes({ active_name, dates }: ActivityForm): ActivityTimes {
+  const [begin_time, end_time] = dates!.map((date) => Math.trunc(date.getTime() / 1000));
+  return { active_name, begin_time, end_time };
+}

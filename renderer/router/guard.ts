@@ -1,0 +1,26 @@
+import { ElMessage } from 'element-plus';
+import type { NavigationGuardWithThis } from 'vue-router';
+import { loadDesignerIcons } from '../lib/icon-sets';
+import { useUserStore } from '../stores/user';
+
+/** No page of an activity opens without knowing which activity; no designer opens without its icons. */
+export const guardNavigation: NavigationGuardWithThis<undefined> = async (to, from) => {
+  const designer = to.path.startsWith('/design');
+  if (designer || to.path.startsWith('/score')) {
+    const acid = first(to.query.acid) || first(from.query.acid) || sessionStorage.getItem('acid');
+    if (!acid) return '/activity';
+    sessionStorage.setItem('acid', acid);
+    const { acid: given, scene_symbol: scene } = to.query;
+    if (!given || !scene) return { path: to.path, query: { ...to.query, acid, scene_symbol: scene || 'score' }, replace: true };
+  }
+  try {
+    const user = useUserStore();
+    if (!user.info) await user.fetchUserInfo();
+    if (designer) await loadDesignerIcons();
+  } catch (error) {
+    ElMessage.error((error as Error).message || '本地编辑上下文初始化失败');
+    return false;
+  }
+};
+
+const first = (value: unknown) => (Array.isArray(value) ? value[0] : value) as string | null | undefined;

@@ -1,0 +1,44 @@
+import { defineStore } from 'pinia';
+import { desktopChannels } from '@/bridge/channels/desktop';
+import { ask } from '@/bridge/page';
+
+export interface UpdateProgress {
+  type: 'update';
+  received: number;
+  total: number;
+}
+
+/** What all screens of a window share. */
+export const useRootStore = defineStore('root', {
+  state: () => ({
+    /** `isAdmin` opens uploading and editing of official templates. */
+    appInfo: null as { isAdmin: boolean } | null,
+    updateProgress: {} as Partial<UpdateProgress>,
+    updateDownloadError: null as { message: string; timestamp: number } | null,
+    installPath: '',
+    /** The update checker while it is shown, so that other screens can start a check. */
+    updateComponent: null as { check(): void } | null,
+    /** Network interface name → IPv4 address. */
+    ipObj: {} as Record<string, string>,
+    ipName: '',
+    localNetStatus: false,
+    activityDetail: {} as { active_name?: string; [field: string]: unknown },
+  }),
+  getters: {
+    /** The address under which phones and other machines reach this one. */
+    lanAddress: (state) => state.ipObj[state.ipName] ?? 'localhost',
+  },
+  actions: {
+    /** Networks change during an evening: read again whenever an address for another device is about to be shown. */
+    async readLanAddresses() {
+      this.ipObj = await ask(desktopChannels.getLanAddresses, undefined);
+      const chosen = localStorage.getItem('ipName') ?? '';
+      this.ipName = chosen in this.ipObj ? chosen : (Object.keys(this.ipObj)[0] ?? '');
+    },
+    /** The interface that the operator wants other devices to use. */
+    chooseInterface(name: string) {
+      localStorage.setItem('ipName', name);
+      this.ipName = name;
+    },
+  },
+});
