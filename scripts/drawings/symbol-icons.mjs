@@ -1,0 +1,28 @@
+/** Icons for navigation entries and titles of a contest's pages, drawn like the effect icons. */
+export const symbolIcons = {
+  'icon-trophy': 'M7 4h10v6a5 5 0 0 1-10 0zM7 6H4v1a4 4 0 0 0 3.5 4M17 6h3v1a4 4 0 0 1-3.5 4M12 15v4M8 20h8',
+  'icon-medal': 'M8 3l4 6 4-6M12 9a6 6 0 1 0 0 12 6 6 0 0 0 0-12zM12 13v4',
+  'icon-podium': 'M3 20v-6h6v6M9 20V8h6v12M15 20v-8h6v8M2 20h20M12 3.5v1',
+  'icon-crown': 'M4 18h16l1.5-11L16 11l-4-7-4 7-5.5-4z',
+  'icon-star': 'M12 3.5l2.6 5.3 5.9.9-4.2 4.1 1 5.8-5.3-2.8-5.3 2.8 1-5.8-4.2-4.1 5.9-.9z',
+  'icon-score': 'M5 3h14v18H5zM9 8v5M12.5 8h2.5v5h-2.5zM9 17h6',
+  'icon-judge': 'M9 10.5a3.5 3.5 0 1 0 0-7 3.5 3.5 0 0 0 0 7zM2.5 20c0-4 2.5-6 6.5-6 1.5 0 2.8.3 3.8.9M14 18l2.5 2.5L21.5 15',
+  'icon-players':
+    'M9 11a3.5 3.5 0 1 0 0-7 3.5 3.5 0 0 0 0 7zM2.5 20c0-4 2.5-6 6.5-6s6.5 2 6.5 6M16 4.5a3.5 3.5 0 0 1 0 6.5M18 14.5c2.3.8 3.5 2.7 3.5 5.5',
+  'icon-microphone': 'M12 3a3 3 0 0 0-3 3v5a3 3 0 0 0 6 0V6a3 3 0 0 0-3-3zM5.5 11a6.5 6.5 0 0 0 13 0M12 17.5V21M8.5 21h7',
+  'icon-stage': 'M3 4h18M5 4c0 5-1 8-2 10M19 4c0 5 1 8 2 10M4 20l2-4h12l2 4zM12 8v4',
+  'icon-music': 'M9 18V6l11-2v12M9 18a2.5 2.5 0 1 1-5 0 2.5 2.5 0 0 1 5 0zM20 16a2.5 2.5 0 1 1-5 0 2.5 2.5 0 0 1 5 0z',
+  'icon-vote': 'M4 11h16v9H4zM8 11V4h8v7M10 7.5l1.5 1.5L14.5 6M9 15.5h6',
+  'icon-keypad': 'M6 3h12v18H6zM9 6.5h6v3H9zM9.5 13h.01M12 13h.01M14.5 13h.01M9.5 16.5h.01M12 16.5h.01M14.5 16.5h.01',
+  'icon-screen': 'M3 4h18v12H3zM12 16v4M8 20h8M8 12.5V10M12 12.5V7.5M16 12.5V9',
+  'icon-schedule': 'M4 5h16v15H4zM4 10h16M8 3v4M16 3v4M8 14h3M8 17h6',
+  'icon-clock': 'M12 3.5a8.5 8.5 0 1 0 0 17 8.5 8.5 0 0 0 0-17zM12 7.5V12l3 2',
+  'icon-place': 'M12 21c-4.5-4.5-7-8-7-11a7 7 0 0 1 14 0c0 3-2.5 6.5-7 11zM12 7.5a2.5 2.5 0 1 0 0 5 2.5 2.5 0 0 0 0-5z',
+  'icon-ticket': 'M3 7h18v3.5a1.5 1.5 0 0 0 0 3V17H3v-3.5a1.5 1.5 0 0 0 0-3zM14.5 7v2M14.5 11v2M14.5 15v2',
+  'icon-gift': 'M4 12h16v8H4zM3 8h18v4H3zM12 8v12M12 8C9 8 7 7 7 5.5S10 3 12 8zM12 8c3 0 5-1 5-2.5S14 3 12 8z',
+  'icon-notice': 'M4 10v4h3l9 4.5v-13L7 10zM19 9.5c1.3 1.3 1.3 3.7 0 5M8 14.5V19h2.5v-3.3',
+  'icon-camera': 'M3 7h4l1.5-2.5h7L17 7h4v12H3zM12 9.5a3.5 3.5 0 1 0 0 7 3.5 3.5 0 0 0 0-7z',
+  'icon-flag': 'M5 21V4c4-2 7 2 14 0v10c-7 2-10-2-14 0',
+  'icon-heart': 'M12 20C5.5 15.5 3 12 3 8.5A4.5 4.5 0 0 1 12 7a4.5 4.5 0 0 1 9 1.5c0 3.5-2.5 7-9 11.5z',
+  'icon-home': 'M3.5 11L12 4l8.5 7M6 9.5V20h12V9.5M10 20v-5.5h4V20',
+};

@@ -1,0 +1,30 @@
+import { callsOf, type Page } from './calls';
+import { demo, type JudgeName, type PlayerName, type RoundTitle } from './data';
+
+export interface DemoIds {
+  acid: number;
+  rounds: Record<RoundTitle, number>;
+  players: Record<PlayerName, number>;
+  judges: Record<JudgeName, number>;
+}
+
+/** The ids that a running service gave to the things of the demo activity; nothing when it has none. */
+export async function findDemo(baseURL: string): Promise<DemoIds | undefined> {
+  const { get } = callsOf(baseURL);
+  const { list } = await get<Page<{ id: number; active_name: string }>>('/active/getList', { active_name: demo.name });
+  const acid = list.find(({ active_name }) => active_name === demo.name)?.id;
+  if (!acid) return undefined;
+
+  const [rounds, players, judges] = await Promise.all([
+    get<{ id: number; title: string }[]>('/score_round/getList', { acid }),
+    get<Page<{ id: number; columns: { value: string }[] }>>('/score_player/getList', { acid }),
+    get<Page<{ id: number; name: string }>>('/score_judge/getList', { acid }),
+  ]);
+  const ids = (entries: [name: string, id: number][]) => Object.fromEntries(entries);
+  return {
+    acid,
+    rounds: ids(rounds.map(({ id, title }) => [title, id])) as DemoIds['rounds'],
+    players: ids(players.list.map(({ id, columns }) => [columns[0].value, id])) as DemoIds['players'],
+    judges: ids(judges.list.map(({ id, name }) => [name, id])) as DemoIds['judges'],
+  };
+}
