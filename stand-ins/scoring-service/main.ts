@@ -1,1 +1,46 @@
-export {};
+import { existsSync } from 'node:fs';
+import path from 'node:path';
+import { startScoringService } from './service';
+
+const PORT = 3018;
+
+const {
+  VI_ZUREV_DATA_DIR: userData = 'data',
+  VI_ZUREV_RESOURCES: resources,
+  VI_ZUREV_STARTUP_TOKEN: startupToken = '',
+} = process.env;
+
+endWithParent();
+startScoringService({
+  port: PORT,
+  userData: path.resolve(userData),
+  resources: resources || projectFolder() || process.cwd(),
+  startupToken,
+}).catch((error: NodeJS.ErrnoException) => {
+  console.error(error.code === 'EADDRINUSE' ? `端口 ${PORT} 已被占用，请先关闭占用它的程序` : error.message);
+  process.exit(1);
+});
+
+/** Killed hard, the shell can't stop the service: without this it would hold its port for ever. */
+function endWithParent(): void {
+  const parent = process.ppid;
+  setInterval(() => {
+    if (process.ppid !== parent || !isAlive(parent)) process.exit();
+  }, 500).unref();
+}
+
+function isAlive(pid: number): boolean {
+  try {
+    process.kill(pid, 0);
+    return true;
+  } catch (error) {
+    return (error as NodeJS.ErrnoException).code === 'EPERM';
+  }
+}
+
+/** The first folder above the working folder, or above this program, that holds the runtime pages. */
+function projectFolder(): string | undefined {
+  return [process.cwd(), import.meta.dirname]
+    .flatMap((folder) => folder.split(path.sep).map((_, depth) => path.resolve(folder, '../'.repeat(depth))))
+    .find((folder) => existsSync(path.join(folder, 'stand-ins/scoring-service/pages')));
+}

@@ -1,0 +1,54 @@
+import type { IncomingMessage } from 'node:http';
+import { networkInterfaces } from 'node:os';
+
+/** The only foreign pages that may call: those of the application. */
+const APPLICATION = 'app://.';
+
+/**
+ * What runtime pages call on phones and other computers in the venue. Everything else belongs to the organiser's windows and
+ * answers callers on this machine only.
+ */
+const forDevices = new Set([
+  'GET /active/detail',
+  'GET /score_setting/getSetting',
+  'GET /score_player_column/getList',
+  'GET /score_round/getList',
+  'GET /score_round/detail',
+  'GET /score_round_player/getList',
+  'GET /score_round_player/getAll',
+  'GET /design/detail',
+  'GET /design/detailList',
+  'GET /api_score_console/getKeypadEventList',
+  'POST /api/syncLogCollect/upload',
+]);
+
+/** The organiser uploads films; from elsewhere only logs come. */
+export const largestBody = (request: IncomingMessage) => (fromThisMachine(request) ? 1024 : 16) * 1024 ** 2;
+
+export const mayCall = (request: IncomingMessage, endpoint: string) => forDevices.has(endpoint) || fromThisMachine(request);
+
+/** Programs send no origin; pages of this service name the address under which they were opened. */
+export function pageOrigin(request: IncomingMessage): 'none' | 'application' | 'own' | 'foreign' {
+  const { origin } = request.headers;
+  if (origin === undefined) return 'none';
+  if (origin === APPLICATION) return 'application';
+  const host = URL.canParse(origin) ? new URL(origin) : undefined;
+  const address = host?.hostname.replace(/^\[|\]$/g, '') ?? '';
+  const isOwn = host?.port === String(request.socket.localPort) && (address === 'localhost' || ownAddresses().has(address));
+  return isOwn ? 'own' : 'foreign';
+}
+
+export const corsHeaders = {
+  'Access-Control-Allow-Origin': APPLICATION,
+  'Access-Control-Allow-Methods': 'GET, POST',
+  'Access-Control-Allow-Headers': 'Content-Type, X-Qv-Desktop-Token',
+  'Access-Control-Max-Age': '7200',
+};
+
+export const fromThisMachine = (request: IncomingMessage) =>
+  ownAddresses().has((request.socket.remoteAddress ?? '').replace(/^::ffff:/, ''));
+
+function ownAddresses(): Set<string> {
+  const addresses = Object.values(networkInterfaces()).flatMap((all) => all ?? []);
+  return new Set(['127.0.0.1', '::1', ...addresses.map(({ address }) => address)]);
+}

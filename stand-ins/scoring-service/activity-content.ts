@@ -1,0 +1,133 @@
+import { blankActivity, blankRule, blankSetting } from './blanks';
+import { seconds } from './lists';
+import type {
+  Activity,
+  Design,
+  Judge,
+  OfActivity,
+  Player,
+  PlayerColumn,
+  Records,
+  Round,
+  RoundJudge,
+  RoundPlayer,
+  Rule,
+  ScoreSetting,
+} from './records';
+import type { Store, Stored } from './store';
+
+/** An activity with everything that was set up for it, and nothing that happened in it. */
+export interface ActivityContent {
+  activity: Activity;
+  setting: ScoreSetting;
+  columns: PlayerColumn[];
+  players: Player[];
+  judges: Judge[];
+  rounds: Round[];
+  rules: Rule[];
+  roundPlayers: RoundPlayer[];
+  roundJudges: RoundJudge[];
+  designs: Design[];
+}
+
+export function createActivity(store: Store, records: Records, fields: Partial<Activity>): Activity {
+  const activity = records.activities.put({ ...blankActivity, ...fields, id: store.newId(), create_time: seconds() });
+  const acid = activity.id;
+  records.settings.put({ ...blankSetting, id: acid, acid });
+  records.rules.put({ ...blankRule, id: store.newId(), acid });
+  const id = store.newId();
+  records.columns.put({ id, acid, sort: 1, name: '选手姓名', column: `column_${id}` });
+  return activity;
+}
+
+/** Round designs are left out for callers who copy them one by one. */
+export function copyActivity(
+  store: Store,
+  records: Records,
+  source: number,
+  fields: Partial<Activity>,
+  { roundDesigns } = { roundDesigns: true },
+): Activity {
+  const content = contentOf(records, source);
+  const designs = content.designs.filter(({ auxiliary }) => roundDesigns || auxiliary === '0');
+  return placeContent(store, records, { ...content, designs }, fields);
+}
+
+export function contentOf(records: Records, acid: number): ActivityContent {
+  const own = <T extends OfActivity>(rows: T[]) => rows.filter((row) => row.acid === acid);
+  return {
+    activity: records.activities.get(acid)!,
+    setting: records.settings.get(acid)!,
+    columns: own(records.columns.all()),
+    players: own(records.players.all()),
+    judges: own(records.judges.all()).map((judge) => ({ ...judge, token: '' })),
+    rounds: own(records.rounds.all()),
+    rules: own(records.rules.all()),
+    roundPlayers: own(records.roundPlayers.all()),
+    roundJudges: own(records.roundJudges.all()),
+    designs: own(records.designs.all()),
+  };
+}
+
+/** Takes away what `contentOf` gives, with the scores; the activity itself stays. */
+export function clearContent(records: Records, acid: number): void {
+  const { columns, players, judges, rounds, rules, roundPlayers, roundJudges, designs, scores } = records;
+  for (const collection of [columns, players, judges, rounds, rules, roundPlayers, roundJudges, designs, scores])
+    for (const record of collection.all()) if (record.acid === acid) collection.remove(record.id);
+}
+
+export function deleteActivity(records: Records, acid: number): void {
+  clearContent(records, acid);
+  records.settings.remove(acid);
+  records.activities.remove(acid);
+}
+
+/** Makes a new activity of the content, or gives it to the one whose id is among `fields`. Every record gets a new id. */
+export function placeContent(store: Store, records: Records, content: ActivityContent, fields: Partial<Activity>): Activity {
+  const acid = fields.id ?? store.newId();
+  const activity = records.activities.put({
+    ...content.activity,
+    recycled: 0,
+    of_template: 0,
+    status_by_hand: -1,
+    create_time: seconds(),
+    ...fields,
+    id: acid,
+  });
+  records.settings.put({ ...content.setting, id: acid, acid });
+
+  const newIds = new Map<number, number>([[0, 0]]);
+  const renumber = <T extends Stored>(record: T): T & { acid: number } => {
+    const id = store.newId();
+    newIds.set(record.id, id);
+    return { ...record, id, acid };
+  };
+  /** Entries of somebody or something that isn't there are left out. */
+  const known = (...ids: number[]) => ids.every((id) => newIds.has(id));
+  const newId = (id: number) => newIds.get(id)!;
+
+  for (const column of content.columns) records.columns.put(renumber(column));
+  for (const player of content.players) records.players.put(renumber(player));
+  for (const judge of content.judges) records.judges.put(renumber(judge));
+  const rounds = content.rounds.map(renumber);
+  for (const design of content.designs.filter(({ auxiliary }) => known(Number(auxiliary))))
+    records.designs.put({ ...renumber(design), auxiliary: String(newId(Number(design.auxiliary))) });
+  for (const round of rounds) {
+    const pages = round.pc_symbol.split(',').map((page) => (page && newIds.get(Number(page))) || page);
+    records.rounds.put({ ...round, pc_symbol: pages.join() });
+  }
+  for (const rule of content.rules.filter(({ round_id }) => known(round_id))) {
+    for (const { id } of [...rule.judge_groups, ...rule.sections, ...rule.dims, ...rule.prizes]) store.takeIds(id);
+    records.rules.put({ ...renumber(rule), round_id: newId(rule.round_id) });
+  }
+  for (const entry of content.roundPlayers.filter(({ round_id, player_id }) => known(round_id, player_id)))
+    records.roundPlayers.put({ ...renumber(entry), round_id: newId(entry.round_id), player_id: newId(entry.player_id) });
+  for (const entry of content.roundJudges.filter(({ round_id, judge_id }) => known(round_id, judge_id)))
+    records.roundJudges.put({
+      ...renumber(entry),
+      round_id: newId(entry.round_id),
+      judge_id: newId(entry.judge_id),
+      limits: entry.limits.filter((id) => known(id)).map(newId),
+    });
+  return activity;
+}

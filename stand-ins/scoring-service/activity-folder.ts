@@ -1,0 +1,98 @@
+import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { clearContent, contentOf, placeContent, type ActivityContent } from './activity-content';
+import {
+  blankActivity,
+  blankJudge,
+  blankPlayer,
+  blankRound,
+  blankRoundJudge,
+  blankRoundPlayer,
+  blankRule,
+  blankSetting,
+} from './blanks';
+import { asFields, Refusal, type Fields } from './call';
+import { pick, type Service } from './lists';
+import type { Activity } from './records';
+import { inside } from './static-files';
+
+const CONTENT = 'activity.json';
+
+/** A path of an upload, wherever it stands in a record: alone, in a list, in HTML or in the JSON text of a page design. */
+const uploadPath = /upload\/[^\s"'\\,;?#()<>]+/g;
+
+/** Writes an activity into a folder: its records, and the uploaded files that they name. */
+export function exportActivity({ records, userData }: Service, acid: number, folder: string | undefined): void {
+  if (!folder) throw new Refusal('活动模板路径异常');
+  const content = contentOf(records, acid);
+  const text = JSON.stringify({ ...content, judges: content.judges.map((judge) => ({ ...judge, key_id: 0, key_sn: '' })) });
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(path.join(folder, CONTENT), text);
+  for (const name of new Set(text.match(uploadPath))) copyUpload(userData, folder, name);
+}
+
+/** Makes an activity of such a folder, or puts its content in place of that of the activity whose id is among `fields`. */
+export function importActivity(
+  { store, records, userData }: Service,
+  folder: string | undefined,
+  fields: Partial<Activity>,
+): Activity {
+  if (!folder || !existsSync(path.join(folder, CONTENT))) throw new Refusal('活动模板文件不存在');
+  const text = readFileSync(path.join(folder, CONTENT), 'utf8');
+  const content = readContent(text);
+  for (const name of new Set(text.match(uploadPath))) copyUpload(folder, userData, name);
+  if (fields.id) clearContent(records, fields.id);
+  return placeContent(store, records, content, fields);
+}
+
+/** Uploads have names that are never used twice: one that is there already is the same file. */
+function copyUpload(from: string, to: string, name: string): void {
+  const source = inside(path.join(from, 'upload'), name.slice('upload/'.length));
+  const target = inside(path.join(to, 'upload'), name.slice('upload/'.length));
+  if (!source || !target || !existsSync(source) || existsSync(target)) return;
+  mkdirSync(path.dirname(target), { recursive: true });
+  copyFileSync(source, target);
+}
+
+/** A package may come from another version, or from anywhere: only what the records know is taken, in the types they know. */
+function readContent(text: string): ActivityContent {
+  const damaged = new Refusal('活动模板文件已损坏');
+  let sent: Fields;
+  try {
+    sent = asFields(JSON.parse(text));
+  } catch {
+    throw damaged;
+  }
+  const rowsOf = (name: string): unknown[] => {
+    const rows = sent[name];
+    if (!Array.isArray(rows)) throw damaged;
+    return rows;
+  };
+  const read = <T extends object>(blank: T, value: unknown) => {
+    const known = { id: 0, ...blank };
+    const record = { acid: 0, ...known, ...pick(known, asFields(value)) };
+    if (record.id < 1) throw damaged;
+    return record;
+  };
+  const list = <T extends object>(name: string, blank: T) => rowsOf(name).map((value) => read(blank, value));
+
+  const rules = list('rules', blankRule);
+  const parts = rules.flatMap((rule) => [...rule.judge_groups, ...rule.sections, ...rule.dims, ...rule.prizes]);
+  if (!rules.some(({ round_id }) => round_id === 0) || parts.some((part) => !((asFields(part).id as number) > 0))) throw damaged;
+
+  const added = { sort: 0, create_time: 0 };
+  const textsOf = (values: Record<string, unknown>) =>
+    pick(Object.fromEntries(Object.keys(values).map((column) => [column, ''])), values) as Record<string, string>;
+  return {
+    activity: read({ ...blankActivity, create_time: 0 }, sent.activity),
+    setting: read(blankSetting, sent.setting),
+    columns: list('columns', { name: '', column: '', sort: 0 }),
+    players: list('players', { ...blankPlayer, ...added }).map((player) => ({ ...player, values: textsOf(player.values) })),
+    judges: list('judges', { ...blankJudge, ...added }),
+    rounds: list('rounds', { ...blankRound, sort: 0 }),
+    rules,
+    roundPlayers: list('roundPlayers', { ...blankRoundPlayer, sort: 0 }),
+    roundJudges: list('roundJudges', { ...blankRoundJudge, sort: 0 }),
+    designs: rowsOf('designs').map((value) => ({ ...asFields(value), ...read({}, value) })),
+  };
+}

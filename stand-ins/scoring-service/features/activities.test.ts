@@ -1,0 +1,121 @@
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { fillDemo } from '../demo/fill';
+import { startTestService } from '../testing';
+
+const service = await startTestService();
+afterAll(() => service.close());
+
+let acid: number;
+beforeAll(async () => {
+  ({ acid } = await fillDemo(service.address('/')));
+  const rounds = await service.get('/score_round/getList', { acid });
+  for (const auxiliary of [0, rounds[0].id])
+    await service.post('/design/add', { acid, type: 'score_mobile_rank', page_type: 1, addons_symbol: 'score', auxiliary });
+});
+
+/** Everything that an organiser set up, without the ids that differ from one activity to the next. */
+const contentOf = async (acid: number) => {
+  const rounds = await service.get('/score_round/getList', { acid });
+  const detail = async ({ id: round_id }: { id: number }) => ({
+    detail: await service.get('/score_round/detail', { acid, round_id }),
+    players: await service.get('/score_round_player/getAll', { acid, round_id }),
+  });
+  const content = [
+    await service.get('/score_setting/getSetting', { acid }),
+    await service.get('/score_player/getList', { acid }),
+    await service.get('/score_judge/getList', { acid }),
+    await service.get('/score_round_judge/getAll', { acid, round_id: 0 }),
+    await Promise.all(rounds.map(detail)),
+  ];
+  const own = new Set(['id', 'acid', 'create_time', 'player_id', 'judge_id', 'round_id', 'key_id', 'key_sn']);
+  return JSON.parse(JSON.stringify(content, (key, value: unknown) => (own.has(key) ? undefined : value))) as unknown;
+};
+const designsOf = async (acid: number) => {
+  const rounds = await service.get('/score_round/getList', { acid });
+  const query = { type: 'score_mobile_rank', page_type: 1, addons_symbol: 'score' };
+  const detail_list = JSON.stringify([0, rounds[0].id].map((auxiliary) => ({ ...query, auxiliary })));
+  const details = await service.get('/design/detailList', { acid, detail_list });
+  return details.map(({ detail }: { detail: object | null }) => detail !== null);
+};
+
+it('copies an activity whole, but for the round pages, which its caller copies', async () => {
+  const { id } = await service.post('/active/copy', { acid, active_name: '复制' });
+  expect(await contentOf(id)).toEqual(await contentOf(acid));
+  expect(await designsOf(id)).toEqual([true, false]);
+  await service.post('/score_player/clear', { acid: id });
+  expect((await service.get('/score_player/getList', { acid })).total).toBe(12);
+});
+
+it('makes a new activity of an exported one, also where its pictures are not', async () => {
+  const { dir } = await service.post('/active/exportTemplate', { acid });
+  rmSync(path.join(service.userData, 'upload/files'), { recursive: true });
+
+  const { id } = await service.post('/active/importCreate', { path: dir });
+  expect(await contentOf(id)).toEqual(await contentOf(acid));
+  expect(await designsOf(id)).toEqual([true, true]);
+  const { list } = await service.get('/score_player/getList', { acid: id });
+  expect((await fetch(service.address(`/${list[0].img}`))).status).toBe(200);
+
+  const { id: other } = await service.post('/active/create', { active_name: '被覆盖' });
+  await service.post('/active/coverImport', { acid: other, path: `${dir}/` });
+  expect(await contentOf(other)).toEqual(await contentOf(acid));
+  expect(await service.get('/active/detail', { acid: other })).toMatchObject({ active_name: '被覆盖' });
+});
+
+it('refuses a damaged package and leaves everything as it was', async () => {
+  const { dir } = await service.post('/active/exportTemplate', { acid });
+  const file = path.join(service.userData, dir, 'activity.json');
+  const content = readFileSync(file, 'utf8');
+  const before = await contentOf(acid);
+  for (const damaged of ['', 'null', '[]', content.slice(0, -10), content.replace('"players":[', '"players":[7,{"values":1},')]) {
+    writeFileSync(file, damaged);
+    await expect(service.post('/active/coverImport', { acid, path: dir })).rejects.toThrow();
+  }
+  await expect(service.post('/active/importCreate', { path: '../..' })).rejects.toThrow('不存在');
+  expect(await contentOf(acid)).toEqual(before);
+});
+
+it('creates an activity from a template, which is in no list of activities itself', async () => {
+  const total = (await service.get('/active/getList')).total;
+  const { id: template_id } = await service.post('/active_template/saveTemplate', { local_acid: acid, template_name: '歌唱' });
+  expect((await service.get('/active/getList')).total).toBe(total);
+  const { id } = await service.post('/active/create', { template_id, active_name: '新活动' });
+  expect(await contentOf(id)).toEqual(await contentOf(acid));
+  expect(await designsOf(id)).toEqual([true, true]);
+
+  const { local_version, resource_url } = await service.post('/active_template/arrangeTemplate', { id: template_id });
+  const cloud = { resource_url, local_version, cloud_version: local_version, template_name: '歌唱', image: 'upload/x.png' };
+  await service.post('/active_template/del', { id: template_id });
+  const downloaded = await service.post('/active_template/downloadTemplate', cloud);
+  expect((await service.post('/active_template/downloadTemplate', cloud)).id).toBe(downloaded.id);
+  expect((await service.get('/active_template/getList')).list).toMatchObject([
+    { id: downloaded.id, template_type: 1, is_download: 1, local_image: 'upload/x.png' },
+  ]);
+  expect(await contentOf(downloaded.local_acid)).toEqual(await contentOf(acid));
+});
+
+it('lists by time, name and recycle bin', async () => {
+  const now = Math.floor(Date.now() / 1000);
+  const day = 24 * 60 * 60;
+  const add = (active_name: string, begin: number, end: number) =>
+    service.post('/active/create', { active_name, begin_time: now + begin * day, end_time: now + end * day });
+  await add('时间·明天', 1, 2);
+  const { id } = await add('时间·今天', -0.5, -0.5);
+  await add('时间·过去', -3, -2);
+  const names = async (endpoint: string, fields: object) =>
+    (await service.get(endpoint, { active_name: '时间', page: 1, size: 10, ...fields })).list.map(
+      ({ active_name }: { active_name: string }) => active_name,
+    );
+  expect(await Promise.all(['', 0, 1, 2].map((status) => names('/active/getList', { status })))).toEqual([
+    ['时间·过去', '时间·今天', '时间·明天'],
+    ['时间·明天'],
+    ['时间·今天'],
+    ['时间·过去'],
+  ]);
+  await service.post('/active/del', { acid: id });
+  expect(await names('/active/getRecycle', {})).toEqual(['时间·今天']);
+  await service.post('/active/popRecycle', { acid: id });
+  expect(await names('/active/getList', { status: 1 })).toEqual(['时间·今天']);
+});

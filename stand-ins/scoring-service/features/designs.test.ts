@@ -1,0 +1,33 @@
+import { afterAll, expect, it } from 'vitest';
+import { startTestService } from '../testing';
+
+const service = await startTestService();
+afterAll(() => service.close());
+
+it('keeps one page of a type for the activity and one for each round, and custom pages beside them', async () => {
+  const { id: acid } = await service.post('/active/create', { active_name: '活动' });
+  const page = { acid, addons_symbol: 'score', page_type: 2, type: 'score_screen_rank' };
+  const code = async (query: object) => {
+    const fields = new URLSearchParams(Object.entries({ ...page, ...query }).map(([name, value]) => [name, String(value)]));
+    return ((await (await fetch(service.address(`/design/detail?${fields}`))).json()) as { code: number }).code;
+  };
+
+  expect(await code({})).toBe(-10);
+  const { id } = await service.post('/design/add', { ...page, id: '', auxiliary: '7', name: '排行' });
+  expect([
+    await code({ auxiliary: 0 }),
+    await code({}),
+    await code({ auxiliary: 7 }),
+    await code({ auxiliary: 7, page_type: 1 }),
+  ]).toEqual([-10, -10, 0, -10]);
+  expect((await service.post('/design/add', { ...page, auxiliary: 7, name: '再存' })).id).toBe(id);
+
+  const custom = { ...page, type: 0, auxiliary: 7, ticket_ids: 1 };
+  const { id: own } = await service.post('/design/add', custom);
+  const { id: another } = await service.post('/design/add', custom);
+  await service.post('/design/edit', { acid, id: own, name: '花絮' });
+  const { list, total } = await service.get('/design/getList', { acid, addons_symbol: 'score', page_type: 2, auxiliary: 7 });
+  expect(total).toBe(2);
+  expect(list).toMatchObject([{ id: own, name: '花絮', ticket_ids: 1 }, { id: another }]);
+  expect(await service.get('/design/detail', { acid, page_type: 2, id: own })).toMatchObject({ name: '花絮' });
+});

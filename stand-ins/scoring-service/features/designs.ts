@@ -1,0 +1,89 @@
+import { parseList, Refusal, type Call, type Fields } from '../call';
+import { page, type Endpoints, type Service } from '../lists';
+import { activityOf, ofActivity } from '../lookups';
+import type { Design, Skin } from '../records';
+
+/** What callers take as "nothing saved yet", not as a failure. */
+const NOTHING_SAVED = -10;
+
+/** The designed pages of the phone and the big screen, and the page templates that designers start from. */
+export function designs({ store, records }: Service): Endpoints {
+  const designsOf = (call: Call) => ofActivity(records.designs.all(), activityOf(records, call).id);
+
+  /** An activity has one page of a type for itself and one for each round; custom pages are known by their id alone. */
+  const find = (designs: Design[], query: Fields): Design | undefined => {
+    if (query.id) return designs.find(({ id }) => id === Number(query.id));
+    if (!isStandard(query)) return undefined;
+    const same = (design: Design, name: string) => !query[name] || String(design[name]) === String(query[name]);
+    return designs.find(
+      (design) =>
+        design.auxiliary === roundText(query.auxiliary) &&
+        ['type', 'page_type', 'addons_symbol'].every((name) => same(design, name)),
+    );
+  };
+
+  const save = (call: Call, stored: Design | undefined) => {
+    const { id: acid } = activityOf(records, call);
+    const design: Design = { ...stored, ...call.fields, id: stored?.id ?? store.newId(), acid };
+    return { id: records.designs.put({ ...design, auxiliary: roundText(design.auxiliary) }).id };
+  };
+
+  return {
+    'GET /design/detail': (call) => {
+      const design = find(designsOf(call), call.fields);
+      if (!design) throw new Refusal('页面尚未保存', NOTHING_SAVED);
+      return design;
+    },
+    'GET /design/detailList': (call) => {
+      const designs = designsOf(call);
+      return parseList(call.text('detail_list')).map((query) => ({ detail: find(designs, query) ?? null }));
+    },
+    /** Custom pages only: the screens list the standard ones themselves. */
+    'GET /design/getList': (call) => {
+      const rows = designsOf(call).filter(
+        (design) =>
+          !isStandard(design) &&
+          design.auxiliary === roundText(call.fields.auxiliary) &&
+          (!call.text('page_type') || String(design.page_type) === call.text('page_type')),
+      );
+      return page(rows, call);
+    },
+    'POST /design/add': (call) => save(call, find(designsOf(call), { ...call.fields, id: undefined })),
+    'POST /design/edit': (call) => {
+      const stored = designsOf(call).find(({ id }) => id === call.number('id'));
+      if (!stored) throw new Refusal('页面不存在，请重新打开设计器');
+      return save(call, stored);
+    },
+    'POST /design/del': (call) => {
+      const design = designsOf(call).find(({ id }) => id === call.number('id'));
+      if (design) records.designs.remove(design.id);
+    },
+
+    'GET /skin/getList': (call) => {
+      const rows = records.skins
+        .all()
+        .filter((skin) => ['hook', 'page_type'].every((name) => !call.text(name) || String(skin[name]) === call.text(name)))
+        .filter((skin) => !call.text('type_id') || String(skin.type_id).split(',').includes(call.text('type_id')))
+        .sort((a, b) => (Number(a.sort) || 0) - (Number(b.sort) || 0));
+      return page(rows, call);
+    },
+    'GET /skin/detail': (call) => {
+      const skins: Skin[] = records.skins.all();
+      const skin = skins.find(({ id, symbol }) => (call.text('id') ? id === call.number('id') : symbol === call.text('symbol')));
+      if (!skin) throw new Refusal('模板不存在');
+      return skin;
+    },
+    'POST /skin/add': (call) => ({ id: records.skins.put({ ...call.fields, id: store.newId() }).id }),
+    'POST /skin/edit': (call) => {
+      const stored = records.skins.get(call.number('id'));
+      if (!stored) throw new Refusal('模板不存在');
+      return { id: records.skins.put({ ...stored, ...call.fields, id: stored.id }).id };
+    },
+  };
+}
+
+/** A custom page has no type: nothing, or 0. */
+const isStandard = ({ type }: Fields) => Boolean(type) && String(type) !== '0';
+
+/** The id of the round that a page belongs to; 0 = the whole activity. */
+const roundText = (auxiliary: unknown) => String(auxiliary || 0);

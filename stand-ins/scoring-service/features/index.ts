@@ -1,0 +1,40 @@
+import type { Endpoints, Service } from '../lists';
+import { activities } from './activities';
+import { activityTemplates } from './activity-templates';
+import { audience } from './audience';
+import { control } from './control';
+import { designs } from './designs';
+import { judges } from './judges';
+import { keypads } from './keypads';
+import { logs } from './logs';
+import { players } from './players';
+import { rosters } from './rosters';
+import { rounds } from './rounds';
+import { rules } from './rules';
+import { setting } from './setting';
+import { sheets } from './sheets';
+import { styleTemplates } from './style-templates';
+import { uploads } from './uploads';
+
+/** Everything that can be asked of the service, a file a feature. */
+export const features = (service: Service): Endpoints => {
+  const { endpoints, nextFault } = control(service);
+  return {
+    ...activities(service),
+    ...setting(service),
+    ...players(service),
+    ...judges(service),
+    ...rounds(service),
+    ...rules(service),
+    ...rosters(service),
+    ...designs(service),
+    ...activityTemplates(service),
+    ...styleTemplates(service),
+    ...keypads(service, nextFault),
+    ...uploads(service),
+    ...sheets(service),
+    ...logs(service),
+    ...audience,
+    ...endpoints,
+  };
+};

@@ -1,0 +1,34 @@
+import { readSheet } from 'read-excel-file/node';
+import { afterAll, expect, it } from 'vitest';
+import writeExcelFile from 'write-excel-file/node';
+import { startTestService } from '../testing';
+
+const service = await startTestService();
+afterAll(() => service.close());
+
+it('gives every keypad to one judge only', async () => {
+  const { id: acid } = await service.post('/active/create', { active_name: '活动' });
+  const add = async (name: string, keypad: object) =>
+    (await service.post('/score_judge/edit', { acid, id: 0, name, update_keypad: 1, ...keypad })).id;
+  const [first, second] = [await add('甲', { key_id: 1, key_sn: 'A' }), await add('乙', { key_id: 2, key_sn: 'B' })];
+  const keypads = async () => {
+    const { list } = await service.get('/score_judge/getList', { acid });
+    return list.map(({ key_id, key_sn }: { key_id: number; key_sn: string }) => `${key_id}${key_sn}`);
+  };
+
+  await expect(add('丙', { key_id: 1, key_sn: 'A' })).rejects.toThrow('甲');
+  await service.post('/score_judge/edit', { acid, id: first, name: '甲', key_id: 9, key_sn: 'Z' }); // without `update_keypad`
+  expect(await keypads()).toEqual(['1A', '2B']);
+
+  const template = await fetch(service.address(`/score_judge/keypadTemplate?acid=${acid}`));
+  const [headings, ...rows] = await readSheet(Buffer.from(await template.arrayBuffer()));
+  expect(rows.map((row) => row.slice(1))).toEqual([
+    ['甲', 1, 'A'],
+    ['乙', 2, 'B'],
+  ]);
+  const swapped = [headings, [first, '甲', 2, 'B'], [second, '乙', 1, 'A'], [second, '乙', 2, 'B'], [first, '甲', 3, '']];
+  const bytes = await writeExcelFile(swapped.map((row) => row.map((value) => ({ value: value as string })))).toBuffer();
+  const result = await service.upload('/score_judge/importKeypad', { acid }, new Blob([new Uint8Array(bytes)]));
+  expect(result).toMatchObject({ success_num: 2, fail_num: 2 });
+  expect(await keypads()).toEqual(['2B', '1A']);
+});

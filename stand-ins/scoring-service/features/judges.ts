@@ -1,0 +1,96 @@
+import { blankJudge } from '../blanks';
+import { Refusal, type Call, type Fields } from '../call';
+import { behind, clear, inOrder, listEndpoints, pick, seconds, type Endpoints, type List, type Service } from '../lists';
+import { activityOf, ofActivity } from '../lookups';
+import type { Judge, Records } from '../records';
+import { download, importing, Spreadsheet } from '../spreadsheets';
+
+const importHeadings = ['评委信息', '验证信息'];
+const keypadHeadings = ['评委编号', '评委信息', '打分器编码', '打分器SN'];
+
+export function judges({ store, records }: Service): Endpoints {
+  const list = judgeList(records);
+  const judgesOf = (call: Call) => list.rows(call);
+
+  const save = (acid: number, id: number, form: Fields) => {
+    const stored = records.judges.get(id);
+    if (id && stored?.acid !== acid) throw new Refusal('评委不存在');
+    const { token: _token, key_id, key_sn, ...known } = blankJudge;
+    const others = ofActivity(records.judges.all(), acid).filter((judge) => judge !== stored);
+    const judge: Judge = {
+      ...(stored ?? { ...blankJudge, ...behind(others, store), acid, create_time: seconds() }),
+      ...pick(known, form),
+      ...(Number(form.update_keypad) === 1 && pick({ key_id, key_sn }, form)),
+    };
+    if (!judge.name.trim()) throw new Refusal('评委信息不能为空');
+    const holder = others.find(({ key_sn }) => key_sn !== '' && key_sn === judge.key_sn);
+    if (holder) throw new Refusal(`该打分器已绑定评委：${holder.name}`);
+    return records.judges.put(judge);
+  };
+
+  const logout = (judges: Judge[]) => {
+    for (const judge of judges) if (judge.token) records.judges.put({ ...judge, token: '' });
+  };
+
+  return {
+    ...listEndpoints('/score_judge', list),
+    'POST /score_judge/clear': clear(list),
+    'POST /score_judge/edit': (call) => ({ id: save(activityOf(records, call).id, call.number('id'), call.fields).id }),
+    'GET /score_judge/preDel': (call) => {
+      const ids = new Set(call.ids('ids'));
+      return { log_count: records.scores.all().filter(({ judge_id }) => ids.has(judge_id)).length };
+    },
+    'POST /score_judge/logout': (call) => {
+      const ids = new Set(call.ids('ids'));
+      logout(judgesOf(call).filter(({ id }) => ids.has(id)));
+    },
+    'POST /score_judge/logoutAll': (call) => logout(judgesOf(call)),
+
+    'GET /score_judge/template': download((call) => {
+      activityOf(records, call);
+      return new Spreadsheet('评委模板', [importHeadings]);
+    }),
+    'POST /score_judge/import': importing(store, (call, headings) => {
+      const { id: acid } = activityOf(records, call);
+      if (!headings.includes('评委信息')) throw new Refusal('表头与评委模板不一致，请重新下载模板');
+      return ({ cell }) => save(acid, 0, { name: cell('评委信息'), verify_info: cell('验证信息') });
+    }),
+
+    'GET /score_judge/keypadTemplate': download((call) => {
+      const rows = inOrder(judgesOf(call)).map(({ id, name, key_id, key_sn }) => [id, name, key_id || '', key_sn]);
+      return new Spreadsheet('评委打分器绑定', [keypadHeadings, ...rows]);
+    }),
+    /** Within one file keypads can change hands; a keypad that stands in two rows stays with the first. */
+    'POST /score_judge/importKeypad': importing(store, (call, headings) => {
+      if (keypadHeadings.some((heading) => !headings.includes(heading)))
+        throw new Refusal('表头与打分器绑定模板不一致，请重新下载模板');
+      const { id: acid } = activityOf(records, call);
+      const given = new Set<string>();
+      return ({ cell }) => {
+        const judge = records.judges.get(Number(cell('评委编号')));
+        const keypad = { key_id: Number(cell('打分器编码')), key_sn: cell('打分器SN') };
+        if (judge?.acid !== acid) throw new Refusal('评委不存在');
+        if (!Number.isInteger(keypad.key_id) || keypad.key_id < 0 || (keypad.key_id === 0) !== (keypad.key_sn === ''))
+          throw new Refusal('打分器编码和SN必须同时填写，编码为正整数');
+        if (given.has(keypad.key_sn)) throw new Refusal('打分器重复');
+        if (keypad.key_sn) {
+          given.add(keypad.key_sn);
+          for (const other of judgesOf(call))
+            if (other.key_sn === keypad.key_sn) records.judges.put({ ...other, key_id: 0, key_sn: '' });
+        }
+        records.judges.put({ ...judge, ...keypad });
+      };
+    }),
+  };
+}
+
+export const judgeList = (records: Records): List<Judge> => ({
+  collection: records.judges,
+  rows: (call) => ofActivity(records.judges.all(), activityOf(records, call).id),
+  matches: (judge, call) => judge.name.includes(call.text('keyword')),
+  remove(judge) {
+    if (records.scores.all().some(({ judge_id }) => judge_id === judge.id))
+      throw new Refusal('评委已存在分数，请删除对应分数后再操作。');
+    for (const entry of records.roundJudges.all()) if (entry.judge_id === judge.id) records.roundJudges.remove(entry.id);
+  },
+});

@@ -1,0 +1,48 @@
+import { afterAll, expect, it } from 'vitest';
+import { startTestService } from '../testing';
+
+const service = await startTestService();
+afterAll(() => service.close());
+
+const press = (keySn: string, score: number, time = '3.20') =>
+  service.post('/api_score_console/keypadEvent', { type: 'score', baseId: 1, keyId: 1, keySn, mode: 4, time, info: '', score });
+const presses = async () => {
+  const { list } = await service.get('/api_score_console/getKeypadEventList');
+  return list.map(({ keySn, score }: { keySn: string; score: number }) => `${keySn}${score}`).reverse();
+};
+
+it('stores a press once, also when its answer got lost, and a changed mind every time', async () => {
+  await press('A', 8);
+  await press('B', 8);
+  await press('A', 8);
+  await press('A', 9);
+  await press('A', 8);
+  await press('A', 8, '4.10');
+  await press('A', 8, '4.10');
+  await service.restart();
+  await press('A', 8, '4.10');
+  expect(await presses()).toEqual(['A8', 'B8', 'A9', 'A8', 'A8']);
+});
+
+it('fails or tarries as often as it is told', async () => {
+  const before = (await presses()).length;
+  await service.post('/__control', { keyPresses: { count: 2, status: 503 } });
+  const send = () =>
+    fetch(service.address('/api_score_console/keypadEvent'), { method: 'POST', body: '{"keySn":"C","score":1}' });
+  expect([(await send()).status, (await send()).status, (await send()).status]).toEqual([503, 503, 200]);
+  expect(await presses()).toHaveLength(before + 1);
+
+  await service.post('/__control', { keyPresses: { delay: 200 } });
+  const begun = performance.now();
+  await press('D', 5);
+  expect(performance.now() - begun).toBeGreaterThan(190);
+});
+
+it('knows a keypad by its serial number', async () => {
+  const keypad = { keypad_sn: 'A', keypad_id: 1, base_id: 1, keypad_model: 'S52', vendor: 'SunVote' };
+  const { id } = await service.post('/device/upsert', keypad);
+  await service.post('/device/upsert', { ...keypad, keypad_id: 5 });
+  expect(await service.get('/device/getList')).toEqual({ list: [{ ...keypad, id, keypad_id: 5 }] });
+  await service.post('/device/batchDel', { ids: [id] });
+  expect(await service.get('/device/getList')).toEqual({ list: [] });
+});

@@ -1,0 +1,52 @@
+import { Refusal } from '../call';
+import { page, pick, type Endpoints, type Service } from '../lists';
+import type { Keypad, KeyPress } from '../records';
+import type { Control } from './control';
+
+type Press = Omit<KeyPress, 'id' | 'received'>;
+
+/** A press that gets no answer in time comes again within this time. */
+const REPEATED_WITHIN = 10_000;
+
+/** The keypads of this machine, the brand in use, and what is pressed on them. */
+export function keypads({ store, records }: Service, nextFault: Control['nextFault']): Endpoints {
+  const SETTING = 1;
+  const blank: Omit<Keypad, 'id'> = { keypad_sn: '', keypad_id: 0, base_id: 0, keypad_model: '', vendor: '' };
+  const remove = (ids: number[]) => ids.forEach((id) => records.keypads.remove(id));
+
+  /** The last press of a keypad, sent once more, is the same press; one in between makes it a new one. */
+  const isRepeated = (press: Press) => {
+    const last = records.keyPresses.all().findLast(({ baseId, keySn }) => baseId === press.baseId && keySn === press.keySn);
+    if (!last || Date.now() - last.received > REPEATED_WITHIN) return false;
+    return Object.entries(press).every(([name, value]) => last[name as keyof Press] === value);
+  };
+
+  return {
+    'GET /device/getList': () => ({ list: records.keypads.all().sort((a, b) => a.keypad_id - b.keypad_id || a.id - b.id) }),
+    'POST /device/upsert': (call) => {
+      const keypad = pick(blank, call.fields);
+      if (!keypad.keypad_sn?.trim()) throw new Refusal('打分器SN不能为空');
+      const stored = records.keypads.all().find(({ keypad_sn }) => keypad_sn === keypad.keypad_sn);
+      return { id: records.keypads.put({ ...blank, ...stored, ...keypad, id: stored?.id ?? store.newId() }).id };
+    },
+    'POST /device/del': (call) => remove(call.ids('id')),
+    'POST /device/batchDel': (call) => remove(call.ids('ids')),
+    'POST /device/clear': () => remove(records.keypads.all().map(({ id }) => id)),
+
+    'GET /hardware_setting/getSetting': () => ({ keypad_brand: records.hardware.get(SETTING)?.keypad_brand ?? 0 }),
+    'POST /hardware_setting/editSetting': (call) => {
+      records.hardware.put({ id: SETTING, keypad_brand: call.number('keypad_brand') });
+    },
+
+    'POST /api_score_console/keypadEvent': (call) => {
+      const fault = nextFault();
+      if (fault.status) throw new Refusal('按测试要求拒绝', 1, fault.status);
+      if (!call.text('keySn')) throw new Refusal('按键数据缺少打分器信息');
+      const { baseId, keyId, keySn, mode, time, info, score } = call.fields;
+      const press: Press = { baseId, keyId, keySn, mode, time, info, score };
+      if (!isRepeated(press)) records.keyPresses.put({ id: store.newId(), ...press, received: Date.now() });
+      return fault.delay ? new Promise((resolve) => setTimeout(resolve, fault.delay)) : undefined;
+    },
+    'GET /api_score_console/getKeypadEventList': (call) => page(records.keyPresses.all().reverse(), call),
+  };
+}

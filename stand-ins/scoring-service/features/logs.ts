@@ -1,0 +1,56 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { Refusal, type Call } from '../call';
+import type { Endpoints, Service } from '../lists';
+import type { LogCollection } from '../records';
+
+const show = ({ id, status, auto_done, mobile, screen, auto }: LogCollection) => ({
+  collect_id: id,
+  status,
+  auto_done,
+  mobile_count: mobile.length,
+  screen_count: screen.length,
+  auto_count: auto.length,
+});
+
+/** Phones and screens keep their logs to themselves until somebody gathers them; then they join the service's own. */
+export function logs({ store, records, logs }: Service): Endpoints {
+  const collectionOf = (call: Call) => {
+    const collection = records.logCollections.get(call.number('collect_id'));
+    if (!collection) throw new Refusal('日志采集任务不存在，请重新打开完整日志导出');
+    return collection;
+  };
+
+  return {
+    'POST /api/syncLogCollect/start': (call) => {
+      const [mobile, screen, auto]: string[][] = [[], [], []];
+      const collection = {
+        id: store.newId(),
+        acid: call.number('acid'),
+        status: 'collecting',
+        auto_done: 0,
+        mobile,
+        screen,
+        auto,
+      };
+      return show(records.logCollections.put(collection));
+    },
+    'GET /api/syncLogCollect/status': (call) => show(collectionOf(call)),
+
+    /** `device` names a page's storage, so that one that sends twice counts once; `auto` 1 is the organiser's own machine. */
+    'POST /api/syncLogCollect/upload': (call) => {
+      const collection = collectionOf(call);
+      const kind = call.number('auto') ? 'auto' : call.text('platform') === 'mobile' ? 'mobile' : 'screen';
+      const device = call
+        .text('device')
+        .replace(/[^\w-]/g, '')
+        .slice(0, 64);
+      if (!device) throw new Refusal('日志缺少设备标识');
+      const folder = path.join(logs, 'collected', String(collection.id));
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(path.join(folder, `${kind}-${device}.log`), call.text('content'));
+      const done = kind === 'auto' && { status: 'done', auto_done: 1 };
+      records.logCollections.put({ ...collection, ...done, [kind]: [...new Set([...collection[kind], device])] });
+    },
+  };
+}

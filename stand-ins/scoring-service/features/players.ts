@@ -1,0 +1,110 @@
+import { blankPlayer } from '../blanks';
+import { asList, Refusal, type Call, type Fields } from '../call';
+import { behind, clear, listEndpoints, pick, seconds, type Endpoints, type List, type Service } from '../lists';
+import { activityOf, columnsOf, ofActivity } from '../lookups';
+import type { Player, PlayerColumn, Records } from '../records';
+import { download, importing, Spreadsheet } from '../spreadsheets';
+
+const MOST_COLUMNS = 10;
+
+export function players(service: Service): Endpoints {
+  const { store, records } = service;
+  const list = playerList(records);
+
+  const save = (acid: number, id: number, form: Fields) => {
+    const stored = records.players.get(id);
+    if (id && stored?.acid !== acid) throw new Refusal('选手不存在');
+    const columns = columnsOf(records, acid);
+    const empty = Object.fromEntries(columns.map(({ column }) => [column, '']));
+    const values = { ...stored?.values, ...(pick(empty, form) as typeof empty) };
+    const [first] = columns;
+    if (first && !values[first.column]) throw new Refusal(`${first.name}必填`);
+    const { values: _, ...known } = blankPlayer;
+    const add = () => ({
+      ...blankPlayer,
+      ...behind(ofActivity(records.players.all(), acid), store),
+      acid,
+      create_time: seconds(),
+    });
+    return records.players.put({ ...(stored ?? add()), ...pick(known, form), values });
+  };
+
+  return {
+    'GET /score_player_column/getList': (call) =>
+      columnsOf(records, activityOf(records, call).id).map(({ id, name, column }) => ({ id, name, column })),
+    'POST /score_player_column/edit': (call) => editColumns(service, call),
+
+    ...listEndpoints('/score_player', list),
+    'POST /score_player/clear': clear(list),
+    'POST /score_player/edit': (call) => ({ id: save(activityOf(records, call).id, call.number('id'), call.fields).id }),
+    'GET /score_player/preDel': (call) => {
+      const ids = new Set(call.ids('ids'));
+      return { log_count: records.scores.all().filter(({ player_id }) => ids.has(player_id)).length };
+    },
+
+    'GET /score_player/template': download((call) => {
+      const columns = columnsOf(records, activityOf(records, call).id);
+      if (!columns.length) throw new Refusal('请先设计选手字段');
+      return new Spreadsheet('选手模板', [columns.map(({ name }) => name)]);
+    }),
+    'POST /score_player/import': importing(store, (call, headings) => {
+      const { id: acid } = activityOf(records, call);
+      const columns = columnsOf(records, acid);
+      if (!columns.some(({ name }) => headings.includes(name))) throw new Refusal('表头与选手字段不一致，请重新下载模板');
+      return ({ cell }) => save(acid, 0, Object.fromEntries(columns.map(({ name, column }) => [column, cell(name)])));
+    }),
+  };
+}
+
+export const playerList = (records: Records): List<Player> => ({
+  collection: records.players,
+  rows: (call) => ofActivity(records.players.all(), activityOf(records, call).id),
+  matches: (player, call) => playerMatches(player, call),
+  show: (players) => showPlayers(records, players),
+  remove(player) {
+    if (records.scores.all().some(({ player_id }) => player_id === player.id))
+      throw new Refusal('选手已存在分数，请删除对应分数后再操作。');
+    for (const entry of records.roundPlayers.all()) if (entry.player_id === player.id) records.roundPlayers.remove(entry.id);
+    for (const entry of records.roundJudges.all())
+      if (entry.limits.includes(player.id))
+        records.roundJudges.put({ ...entry, limits: entry.limits.filter((id) => id !== player.id) });
+  },
+});
+
+/** `field` names a column; without one every column is searched. */
+export function playerMatches(player: Player, call: Call): boolean {
+  const keyword = call.text('keyword');
+  if (!keyword) return true;
+  const field = call.text('field');
+  return (field ? [player.values[field] ?? ''] : Object.values(player.values)).some((value) => value.includes(keyword));
+}
+
+/** Every value stands in the list of columns and under the key of its column. All players are of one activity. */
+export function showPlayers(records: Records, players: Player[]): object[] {
+  const columns = players[0] ? columnsOf(records, players[0].acid) : [];
+  return players.map(({ values, ...player }) => {
+    const shown: Record<string, unknown> = { ...player };
+    shown.columns = columns.map(({ column, name }) => ({ column, name, value: values[column] ?? '' }));
+    for (const { column } of columns) shown[column] = values[column] ?? '';
+    return shown;
+  });
+}
+
+/** The list comes whole: what it lacks is deleted, what has no id is new. */
+function editColumns({ store, records }: Service, call: Call): void {
+  const { id: acid } = activityOf(records, call);
+  const sent = asList(call.fields.columns);
+  if (sent.length > MOST_COLUMNS) throw new Refusal(`最多可添加${MOST_COLUMNS}项信息`);
+
+  const stored = columnsOf(records, acid);
+  const columns = sent.map((form, index): PlayerColumn => {
+    const { id: known, name } = pick({ id: 0, name: '' }, form);
+    if (!name?.trim()) throw new Refusal('字段名称必填');
+    const before = stored.find(({ id }) => id === known);
+    const id = before?.id ?? store.newId();
+    return { id, acid, sort: index + 1, name: name.trim(), column: before?.column ?? `column_${id}` };
+  });
+  if (new Set(columns.map(({ name }) => name)).size < columns.length) throw new Refusal('字段名称不能重复');
+  for (const { id } of stored) records.columns.remove(id);
+  for (const column of columns) records.columns.put(column);
+}

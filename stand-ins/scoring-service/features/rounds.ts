@@ -1,0 +1,73 @@
+import { blankRound } from '../blanks';
+import { Refusal } from '../call';
+import { behind, inOrder, listEndpoints, pick, type Endpoints, type List, type Service } from '../lists';
+import { activityOf, findRule, inRound, ofActivity, roundOf, ruleFor } from '../lookups';
+import type { Records, Round } from '../records';
+
+export function rounds({ store, records }: Service): Endpoints {
+  const { rules, roundPlayers, roundJudges, designs, scores } = records;
+  const list: List<Round> = {
+    collection: records.rounds,
+    rows: (call) => ofActivity(records.rounds.all(), activityOf(records, call).id),
+    remove(round) {
+      for (const collection of [rules, roundPlayers, roundJudges, scores])
+        for (const record of collection.all()) if (record.round_id === round.id) collection.remove(record.id);
+      for (const design of designs.all()) if (design.auxiliary === String(round.id)) designs.remove(design.id);
+    },
+  };
+  const add = (acid: number, round: typeof blankRound) =>
+    records.rounds.put({ ...round, ...behind(ofActivity(records.rounds.all(), acid), store), acid });
+
+  return {
+    ...listEndpoints('/score_round', list),
+    'GET /score_round/getList': (call) => inOrder(list.rows(call)).map((round) => show(records, round)),
+    'GET /score_round/detail': (call) => {
+      const round = roundOf(records, call);
+      const judges = judgesOf(records, round).map(({ judge_id }) => ({ judge_id, name: records.judges.get(judge_id)!.name }));
+      return { ...show(records, round), rule: { ...ruleFor(records, round.acid, round.id), judges }, entrances: [] };
+    },
+
+    'POST /score_round/edit': (call) => {
+      const { id: acid } = activityOf(records, call);
+      const stored = call.number('id') ? roundOf(records, call, 'id') : add(acid, blankRound);
+      const round = records.rounds.put({ ...stored, ...pick(blankRound, call.fields) });
+      if (!round.title.trim()) throw new Refusal('场次名称不能为空');
+      return { id: round.id };
+    },
+    /** Comes with the whole round; what it may change is where rule and judges come from. */
+    'POST /score_round/editOther': (call) => {
+      const round = roundOf(records, call, 'id');
+      const { rule_type, judge_type } = round;
+      const next = records.rounds.put({ ...round, ...pick({ rule_type, judge_type }, call.fields) });
+      if (next.rule_type === 2 && !findRule(records, round.acid, round.id))
+        rules.put({ ...findRule(records, round.acid, 0)!, id: store.newId(), round_id: round.id });
+    },
+    'POST /score_round/copy': (call) => {
+      const source = roundOf(records, call, 'id');
+      const { acid } = source;
+      const { id: round_id } = add(acid, { ...source, title: `${source.title}-副本` });
+      const rule = findRule(records, acid, source.id);
+      if (rule) rules.put({ ...rule, id: store.newId(), round_id });
+      for (const entry of inRound(roundPlayers.all(), source.id)) roundPlayers.put({ ...entry, id: store.newId(), round_id });
+      for (const entry of inRound(roundJudges.all(), source.id)) roundJudges.put({ ...entry, id: store.newId(), round_id });
+      return { id: round_id };
+    },
+    'POST /score_round/reset': (call) => {
+      const { id } = roundOf(records, call, 'id');
+      for (const score of inRound(scores.all(), id)) scores.remove(score.id);
+    },
+  };
+}
+
+const show = (records: Records, round: Round) => ({
+  ...round,
+  score_rule_type: ruleFor(records, round.acid, round.id).score_rule_type,
+  player_num: inRound(records.roundPlayers.all(), round.id).length,
+  judge_num: judgesOf(records, round).length,
+});
+
+/** Those who score the round: its own judges, or those of the unified rule. */
+function judgesOf(records: Records, { id, acid, rule_type, judge_type }: Round) {
+  const own = rule_type === 2 || judge_type === 2;
+  return inOrder(inRound(ofActivity(records.roundJudges.all(), acid), own ? id : 0));
+}

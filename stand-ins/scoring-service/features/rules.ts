@@ -1,0 +1,75 @@
+import { blankRule } from '../blanks';
+import { asList, parseList, Refusal, type Call } from '../call';
+import { pick, type Endpoints, type Service } from '../lists';
+import { activityOf, findRule, ofActivity, ruleFor } from '../lookups';
+import type { Dimension, Records, Rule, RulePart } from '../records';
+
+export const rules = ({ store, records }: Service): Endpoints => ({
+  'GET /score_rule/getRule': (call) => {
+    const rule = ruleFor(records, activityOf(records, call).id, call.number('round_id'));
+    return { ...rule, dims: treeOf(rule.dims) };
+  },
+
+  'GET /score_rule/preEdit': (call) => {
+    const { id: acid } = activityOf(records, call);
+    const rule = ruleFor(records, acid, call.number('round_id'));
+    const scores = ofActivity(records.scores.all(), acid);
+    return { log_count: scores.filter(({ round_id }) => ruleFor(records, acid, round_id).id === rule.id).length };
+  },
+
+  'POST /score_rule/editRule': (call) => {
+    const rule = editedRule(records, call);
+    const sent = { ...rule, ...pick(blankRule, call.fields) };
+    parseList(sent.level);
+    parseList(sent.submit_rule);
+
+    const parts = [...rule.judge_groups, ...rule.sections, ...rule.dims, ...rule.prizes];
+    const known = new Set(parts.map(({ id }) => id));
+    const withId = <T extends RulePart>(part: T): T => {
+      if (!String(part?.name ?? '').trim()) throw new Refusal('名称不能为空');
+      return { ...part, id: known.has(part.id) ? part.id : store.newId() };
+    };
+    records.rules.put({
+      ...sent,
+      round_id: rule.round_id,
+      judge_groups: sent.judge_groups.map(withId),
+      sections: sent.sections.map(withId),
+      prizes: sent.prizes.map(withId),
+      dims: flatten(sent.dims, withId),
+    });
+  },
+
+  /** The judge part alone; it comes without the judges, who have a roster of their own. */
+  'POST /score_rule/editRuleJudge': (call) => {
+    const rule = editedRule(records, call);
+    const { on_public_group, public_group, public_group_tip_type, tip_content } = blankRule;
+    records.rules.put({
+      ...rule,
+      ...pick({ on_public_group, public_group, public_group_tip_type, tip_content }, call.fields),
+    });
+  },
+});
+
+function editedRule(records: Records, call: Call): Rule {
+  const rule = findRule(records, activityOf(records, call).id, call.number('round_id'));
+  if (!rule) throw new Refusal('规则不存在，请刷新后重试');
+  return rule;
+}
+
+type Branch = Dimension & { children?: Branch[] };
+
+/** They come as a tree, or flat with `pid`. A new dimension has an id below 1, by which others may name it. */
+function flatten(tree: unknown, withId: (sent: Dimension) => Dimension): Dimension[] {
+  const ids = new Map<number, number>();
+  const walk = (branches: unknown, parent?: number): Dimension[] =>
+    (asList(branches) as unknown as Branch[]).flatMap(({ children, ...sent }) => {
+      const dimension = withId(sent);
+      const pid = parent ?? ((sent.pid && ids.get(sent.pid)) || 0);
+      ids.set(sent.id, dimension.id);
+      return [{ ...dimension, pid }, ...walk(children, dimension.id)];
+    });
+  return walk(tree);
+}
+
+const treeOf = (dims: Dimension[], parent = 0): Branch[] =>
+  dims.filter(({ pid }) => pid === parent).map((branch) => ({ ...branch, children: treeOf(dims, branch.id) }));

@@ -1,0 +1,20 @@
+import { asList, Refusal } from '../call';
+import { pick, type Endpoints, type Service } from '../lists';
+import { activityOf } from '../lookups';
+
+export const setting = ({ records }: Service): Endpoints => ({
+  'GET /score_setting/getSetting': (call) => records.settings.get(activityOf(records, call).id),
+
+  /** The weights of the rounds come with the setting and belong to the rounds. */
+  'POST /score_setting/editSetting': (call) => {
+    const { id: acid } = activityOf(records, call);
+    const stored = records.settings.get(acid)!;
+    records.settings.put({ ...stored, ...pick(stored, call.fields), id: acid, acid });
+
+    for (const { id, weight } of asList(call.fields.round_weights)) {
+      const round = records.rounds.get(Number(id));
+      if (round?.acid !== acid) throw new Refusal('轮次不存在，请刷新后重试');
+      records.rounds.put({ ...round, ...pick({ weight: round.weight }, { weight }) });
+    }
+  },
+});

@@ -1,0 +1,38 @@
+import { randomBytes } from 'node:crypto';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { Refusal } from '../call';
+import { page, seconds, type Endpoints, type Service } from '../lists';
+
+export const uploads = ({ store, records, userData }: Service): Endpoints => ({
+  'POST /uploadfile/img': (call) => {
+    const { file } = call;
+    if (!file) throw new Refusal('请选择要上传的文件');
+    const type = call.text('type') || 'file';
+    const extension = /\.[a-z0-9]{1,10}$/i.exec(file.name)?.[0].toLowerCase() ?? '';
+    const month = new Date().toISOString().slice(0, 7);
+    const stored = `upload/files/${month}/${randomBytes(12).toString('hex')}${extension}`;
+    mkdirSync(path.dirname(path.join(userData, stored)), { recursive: true });
+    writeFileSync(path.join(userData, stored), file.bytes);
+    const { id } = records.uploads.put({
+      id: store.newId(),
+      name: file.name,
+      path: stored,
+      size: file.bytes.length,
+      type,
+      create_time: seconds(),
+    });
+    return { id, path: stored, name: file.name, size: file.bytes.length, type };
+  },
+
+  'GET /uploadfile/getList': (call) => {
+    const type = call.text('type');
+    const rows = records.uploads.all().filter((upload) => !type || upload.type === type);
+    return page(rows.reverse(), call);
+  },
+
+  /** Leaves the library only: players, judges and page designs may still show the file. */
+  'POST /uploadfile/del': (call) => {
+    for (const id of call.ids('id')) records.uploads.remove(id);
+  },
+});

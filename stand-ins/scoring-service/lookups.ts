@@ -1,0 +1,34 @@
+import { Refusal, type Call } from './call';
+import { inOrder } from './lists';
+import type { Activity, OfActivity, PlayerColumn, Records, Round, Rule } from './records';
+
+/** The activity that a call names, also one in the recycle bin. */
+export function activityOf(records: Records, call: Call, key = 'acid'): Activity {
+  const activity = records.activities.get(call.number(key));
+  if (!activity) throw new Refusal('活动不存在');
+  return activity;
+}
+
+/** The round that a call names, of the activity that it names. */
+export function roundOf(records: Records, call: Call, key = 'round_id'): Round {
+  const round = records.rounds.get(call.number(key));
+  if (round?.acid !== activityOf(records, call).id) throw new Refusal('场次不存在，请刷新后重试');
+  return round;
+}
+
+export const ofActivity = <T extends OfActivity>(rows: T[], acid: number) => rows.filter((row) => row.acid === acid);
+
+export const inRound = <T extends { round_id: number }>(rows: T[], round_id: number) =>
+  rows.filter((row) => row.round_id === round_id);
+
+export const columnsOf = (records: Records, acid: number): PlayerColumn[] => inOrder(ofActivity(records.columns.all(), acid));
+
+/** The rule by which a round is scored; round 0 names the unified rule. */
+export function ruleFor(records: Records, acid: number, round_id: number): Rule {
+  const own = records.rounds.get(round_id)?.rule_type === 2 ? findRule(records, acid, round_id) : undefined;
+  return own ?? findRule(records, acid, 0)!;
+}
+
+/** The rule that was made for a round, whether it is in force or not. */
+export const findRule = (records: Records, acid: number, round_id: number) =>
+  records.rules.all().find((rule) => rule.acid === acid && rule.round_id === round_id);

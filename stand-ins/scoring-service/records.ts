@@ -1,0 +1,246 @@
+import type { blankRule } from './blanks';
+import type { Store, Stored } from './store';
+
+/** What belongs to one activity carries its id, and what the organiser can put in order carries its place. */
+export interface OfActivity extends Stored {
+  acid: number;
+}
+
+export interface Ordered extends OfActivity {
+  sort: number;
+}
+
+export interface Activity extends Stored {
+  active_name: string;
+  /** Seconds; the end is the beginning of the last day. */
+  begin_time: number;
+  end_time: number;
+  img: string;
+  screen_width: number;
+  screen_height: number;
+  pc_setting: string;
+  h5_setting: string;
+  cloud_service_status: number;
+  create_time: number;
+  /** 1 in the recycle bin. */
+  recycled: number;
+  /** 1 when it holds the content of an activity template: such an activity is in no list. */
+  of_template: number;
+  /** Set by hand instead of following from the times: 1 running, 2 ended; -1 = by time. */
+  status_by_hand: number;
+}
+
+export interface ScoreSetting extends OfActivity {
+  score_mode: number;
+  on_keypad_score: number;
+  player_view_type: number;
+  on_auto_return: number;
+  judge_round_mode: number;
+  judge_score_control_mode: number;
+  on_comp_rank: number;
+  comp_sort_rule: string;
+  comp_rank_mode: number;
+  on_safe_mode: number;
+  judge_login_symbol: string;
+  judge_list_symbol: string;
+  entrances: { name: string; symbol: string; url: string }[];
+}
+
+export interface PlayerColumn extends Ordered {
+  name: string;
+  /** The key of a player's value; page designs name it too, so it never changes and is never given again. */
+  column: string;
+}
+
+export interface Player extends Ordered {
+  img: string;
+  /** 1 none, 2 a PDF, 3 pictures, 4 rich text. */
+  info_type: number;
+  file: string;
+  images: string;
+  content: string;
+  create_time: number;
+  /** By the key of the column. */
+  values: Record<string, string>;
+}
+
+export interface Judge extends Ordered {
+  name: string;
+  img: string;
+  verify_info: string;
+  key_id: number;
+  key_sn: string;
+  /** Not empty while the judge is logged in. */
+  token: string;
+  create_time: number;
+}
+
+export interface Round extends Ordered {
+  title: string;
+  /** 1 scored by the unified rule, 2 by its own. */
+  rule_type: number;
+  /** Under the unified rule: 1 its judges, 2 judges of the round's own. */
+  judge_type: number;
+  pc_symbol: string;
+  judge_login_symbol_type: number;
+  judge_list_symbol_type: number;
+  player_list_symbol_type: number;
+  weight: number;
+}
+
+/** A part of a rule keeps its id in every copy of the rule: page designs name it. */
+export interface RulePart {
+  id: number;
+  name: string;
+}
+
+export interface JudgeGroup extends RulePart {
+  weight: number | string;
+}
+
+/** Stored flat; `pid` names the dimension above. */
+export interface Dimension extends RulePart {
+  pid: number;
+}
+
+export type Rule = OfActivity & typeof blankRule;
+
+export interface RoundPlayer extends Ordered {
+  round_id: number;
+  player_id: number;
+  base_score: string;
+}
+
+export interface RoundJudge extends Ordered {
+  /** 0 = the judges of the unified rule. */
+  round_id: number;
+  judge_id: number;
+  group_id: number;
+  /** Players whom this judge may not score. */
+  limits: number[];
+}
+
+/** A page design as the designers send it. */
+export interface Design extends OfActivity {
+  [field: string]: unknown;
+}
+
+export interface Skin extends Stored {
+  [field: string]: unknown;
+}
+
+export interface ActivityTemplate extends Stored {
+  sort: number;
+  template_no: string;
+  template_name: string;
+  template_image: string;
+  local_image: string;
+  /** 1 official, 2 saved on this machine. */
+  template_type: number;
+  is_download: number;
+  status: number;
+  local_version: string;
+  cloud_version: string;
+  cloud_template_id: number;
+  /** The activity that holds the template's content. */
+  local_acid: number;
+  brief: string;
+  introduction: string;
+  /** Its folder below "upload/template/". */
+  resource_url: string;
+}
+
+export interface StyleTemplate extends Stored {
+  sort: number;
+  template_type: number;
+  template_name: string;
+  template_key: string;
+  platform: string;
+  component_type: string;
+  package_format: string;
+  package_url: string;
+  image: string;
+  resource_url: string;
+  style_config: string;
+  params_config: string;
+  asset_config: string;
+  local_version: string;
+  cloud_version: string;
+  status: number;
+  is_download: number;
+  update_time: number;
+}
+
+export interface Keypad extends Stored {
+  keypad_sn: string;
+  keypad_id: number;
+  base_id: number;
+  keypad_model: string;
+  vendor: string;
+}
+
+export interface HardwareSetting extends Stored {
+  /** 0 none, 1 SunVote. */
+  keypad_brand: number;
+}
+
+/** A key pressed on a keypad, as the shell reports it. */
+export interface KeyPress extends Stored {
+  baseId: unknown;
+  keyId: unknown;
+  keySn: unknown;
+  mode: unknown;
+  time: unknown;
+  info: unknown;
+  score: unknown;
+  /** Milliseconds. */
+  received: number;
+}
+
+export interface Score extends OfActivity {
+  round_id: number;
+  player_id: number;
+  judge_id: number;
+  total_score: number;
+}
+
+export interface Upload extends Stored {
+  name: string;
+  path: string;
+  size: number;
+  type: string;
+  create_time: number;
+}
+
+export interface LogCollection extends OfActivity {
+  status: string;
+  auto_done: number;
+  /** Names of the devices whose logs have come. */
+  mobile: string[];
+  screen: string[];
+  auto: string[];
+}
+
+export const openRecords = (store: Store) => ({
+  activities: store.collection<Activity>('activities'),
+  settings: store.collection<ScoreSetting>('settings'),
+  columns: store.collection<PlayerColumn>('columns'),
+  players: store.collection<Player>('players'),
+  judges: store.collection<Judge>('judges'),
+  rounds: store.collection<Round>('rounds'),
+  rules: store.collection<Rule>('rules'),
+  roundPlayers: store.collection<RoundPlayer>('roundPlayers'),
+  roundJudges: store.collection<RoundJudge>('roundJudges'),
+  scores: store.collection<Score>('scores'),
+  designs: store.collection<Design>('designs'),
+  skins: store.collection<Skin>('skins'),
+  activityTemplates: store.collection<ActivityTemplate>('activityTemplates'),
+  styleTemplates: store.collection<StyleTemplate>('styleTemplates'),
+  keypads: store.collection<Keypad>('keypads'),
+  hardware: store.collection<HardwareSetting>('hardware'),
+  keyPresses: store.collection<KeyPress>('keyPresses'),
+  uploads: store.collection<Upload>('uploads'),
+  logCollections: store.collection<LogCollection>('logCollections'),
+});
+
+export type Records = ReturnType<typeof openRecords>;

@@ -1,0 +1,82 @@
+import type { ServerResponse } from 'node:http';
+import { readSheet } from 'read-excel-file/node';
+import writeExcelFile from 'write-excel-file/node';
+import { Refusal, type Call } from './call';
+import type { Endpoint } from './lists';
+import type { Store } from './store';
+
+type Cell = string | number;
+
+/** An answer that is a workbook with one sheet. */
+export class Spreadsheet {
+  constructor(
+    private readonly name: string,
+    private readonly rows: Cell[][],
+  ) {}
+
+  async send(response: ServerResponse): Promise<void> {
+    const [header, ...rows] = this.rows;
+    const columns = header.map(() => ({ width: 20 }));
+    const sheet = [
+      header.map((value) => ({ value, fontWeight: 'bold' as const })),
+      ...rows.map((row) => row.map((value) => ({ value }))),
+    ];
+    const bytes = await writeExcelFile(sheet, { columns }).toBuffer();
+    response.writeHead(200, {
+      'Content-Type': 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+      'Content-Disposition': `attachment; filename*=UTF-8''${encodeURIComponent(this.name)}.xlsx`,
+      'Content-Length': bytes.length,
+    });
+    response.end(bytes);
+  }
+}
+
+/** Whoever downloads a file stores what comes: a refusal must not look like one. */
+export const download =
+  (makeFile: (call: Call) => Spreadsheet): Endpoint =>
+  (call) => {
+    try {
+      return makeFile(call);
+    } catch (error) {
+      throw error instanceof Refusal ? new Refusal(error.message, error.code, 400) : error;
+    }
+  };
+
+/** One row of an uploaded sheet; `cell` finds a value by the heading of its column. */
+export interface ImportedRow {
+  cell(heading: string): string;
+}
+
+/**
+ * An import takes the rows that it can and hands the others back, with the reason behind them.
+ * `prepare` checks the headings and gives what is done with each row.
+ */
+export const importing =
+  (store: Store, prepare: (call: Call, headings: string[]) => (row: ImportedRow) => void): Endpoint =>
+  async (call) => {
+    if (!call.file) throw new Refusal('请选择要导入的文件');
+    const sheet = await readSheet(call.file.bytes).catch(() => {
+      throw new Refusal('文件无法读取，请上传 .xlsx 格式的表格');
+    });
+    const [headings = [], ...rows] = sheet.map((row) => row.map(cellText));
+    return store.transaction(() => {
+      const take = prepare(call, headings);
+      const failed: string[][] = [];
+      const filled = rows.filter((row) => row.some((value) => value !== ''));
+      for (const row of filled) {
+        try {
+          take({ cell: (heading) => row[headings.indexOf(heading)] ?? '' });
+        } catch (error) {
+          if (!(error instanceof Refusal)) throw error;
+          failed.push([...row, error.message]);
+        }
+      }
+      return {
+        success_num: filled.length - failed.length,
+        fail_num: failed.length,
+        fail_data: failed.length ? [[...headings, '失败原因'], ...failed] : [],
+      };
+    });
+  };
+
+const cellText = (value: unknown) => (value instanceof Date ? value.toISOString().slice(0, 10) : String(value ?? '').trim());
