@@ -17,6 +17,8 @@ export interface Settings {
   packageIv: string;
   /** Key of the map service behind the location picker; empty = no map. */
   mapServiceKey: string;
+  /** Web address of the product manual; empty = there is none yet. */
+  manual: string;
 }
 
 export function readSettings(file: string): Settings {

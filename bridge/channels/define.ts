@@ -1,6 +1,6 @@
 /**
  * A channel is one thing that pages and the shell can say to each other: its name on the wire, the types of what is said, and,
- * where an answer is expected, what a page gets that the shell doesn't trust.
+ * where an answer is expected, what a page gets that the shell doesn't trust: an answer, or an error to fail with.
  *
  * Each feature has a file with its table of channels. The shell serves them with `serveChannels`, our pages call them with the
  * functions of `bridge/page.ts`, runtime pages reach some of them through the objects of `bridge/runtime.ts`.
@@ -15,7 +15,7 @@ export interface OneWay<Payload> {
 export interface Request<Payload, Answer> {
   readonly kind: 'request';
   readonly name: string;
-  readonly refused: Answer;
+  readonly refused: Answer | Error;
   readonly payload?: Payload;
 }
 
@@ -23,7 +23,7 @@ export interface Request<Payload, Answer> {
 export interface Sync<Payload, Answer> {
   readonly kind: 'sync';
   readonly name: string;
-  readonly refused: Answer;
+  readonly refused: Answer | Error;
   readonly payload?: Payload;
 }
 
@@ -38,10 +38,14 @@ export type Channel = OneWay<unknown> | Request<unknown, unknown> | Sync<unknown
 
 // The payload types exist for the compiler alone: no channel carries a `payload` at run time.
 export const oneWay = <Payload = void>(name: string): OneWay<Payload> => ({ kind: 'one-way', name });
-export const request = <Payload, Answer>(name: string, refused: Answer): Request<Payload, Answer> => ({
+export const request = <Payload, Answer>(name: string, refused: Answer | Error): Request<Payload, Answer> => ({
   kind: 'request',
   name,
   refused,
 });
-export const sync = <Payload, Answer>(name: string, refused: Answer): Sync<Payload, Answer> => ({ kind: 'sync', name, refused });
+export const sync = <Payload, Answer>(name: string, refused: Answer | Error): Sync<Payload, Answer> => ({
+  kind: 'sync',
+  name,
+  refused,
+});
 export const event = <Payload = void>(name: string): Event<Payload> => ({ kind: 'event', name });

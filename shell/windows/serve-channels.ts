@@ -15,14 +15,14 @@ export interface ChannelServer {
 
 /**
  * The one way in which the shell answers pages. Whatever a handler does, it is reached only by senders that pass `isTrusted`;
- * anybody else is ignored, or gets the channel's `refused` answer.
+ * anybody else is ignored, or gets what the channel's `refused` says.
  */
 export function serveChannels(channels: Channels, isTrusted: (from: Sender) => boolean): ChannelServer {
   const registered: (() => void)[] = [];
   return {
     on(channel: OneWay<never> | Answerable<never, unknown>, handler: (payload: never, from: Sender) => unknown) {
       const answer = (payload: unknown, from: Sender) =>
-        isTrusted(from) ? handler(payload as never, from) : channel.kind === 'one-way' ? undefined : channel.refused;
+        isTrusted(from) ? handler(payload as never, from) : channel.kind === 'one-way' ? undefined : refuse(channel);
       const register = { 'one-way': channels.onMessage, request: channels.handle, sync: channels.handleSync }[channel.kind];
       registered.push(register.call(channels, channel.name, answer));
     },
@@ -30,4 +30,9 @@ export function serveChannels(channels: Channels, isTrusted: (from: Sender) => b
       for (const remove of registered.splice(0)) remove();
     },
   };
+}
+
+function refuse({ refused }: Answerable<never, unknown>): unknown {
+  if (refused instanceof Error) throw refused;
+  return refused;
 }

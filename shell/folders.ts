@@ -1,0 +1,32 @@
+import { existsSync } from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+
+const NAME = 'vi_zurev';
+
+export interface Folders {
+  /** The built programs and pages. */
+  build: string;
+  /** What came with the application: settings, assets, the programs of others. */
+  resources: string;
+  userData: string;
+  /** Downloaded installers wait here. */
+  updater: string;
+}
+
+/** `program` is the folder of the running program. */
+export function findFolders(program: string, environment = process.env): Folders {
+  const build = path.dirname(program);
+  const around = path.dirname(build);
+  // A test run builds into a folder of its own and is started in the project.
+  const resources = existsSync(path.join(around, 'settings.json')) ? around : process.cwd();
+  const userData = path.resolve(environment.VI_ZUREV_ACCEPTANCE_DATA_DIR || path.join(applicationData(environment), NAME));
+  return { build, resources, userData, updater: path.join(environment.LOCALAPPDATA || userData, `${NAME}-updater`) };
+}
+
+function applicationData(environment: NodeJS.ProcessEnv): string {
+  const home = os.homedir();
+  if (process.platform === 'win32') return environment.APPDATA || path.join(home, 'AppData/Roaming');
+  if (process.platform === 'darwin') return path.join(home, 'Library/Application Support');
+  return environment.XDG_CONFIG_HOME || path.join(home, '.config');
+}

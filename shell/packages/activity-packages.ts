@@ -1,0 +1,114 @@
+import { copyFile, mkdir, readdir, rename, rm } from 'node:fs/promises';
+import path from 'node:path';
+import type { ActivityImport } from '@/bridge/channels/packages';
+import { discard, kindOf } from '../lib/files';
+import { type DataFolder, resolveExportPath } from './data-folder';
+import { localStamp } from './local-stamp';
+import type { ScoringService } from './scoring-service';
+import { type TemplatePackageFiles, isTemplatePackageFile, packageFileName } from './template-package-files';
+
+/**
+ * Activities as packages. The scoring service writes an activity into a folder and makes one of a folder; here is the way between
+ * such folders and the user's files, through the work area "upload/activity/".
+ */
+export function createActivityPackages(data: DataFolder, packages: TemplatePackageFiles, service: ScoringService) {
+  const workArea = data.folder('activity');
+  /** Packages that wait for the user to choose a place, by the name of their folder. */
+  const waiting = new Map<string, string>();
+  /** Imports and exports that the scoring service or the packing still works on. */
+  let running = 0;
+
+  async function importActivity({ path: file, mode, acid }: ActivityImport): Promise<{ data: unknown; cleaned: boolean }> {
+    if (!isTemplatePackageFile(file)) throw new Error('仅支持 .qvtpl 格式模板文件');
+    if (mode === 'cover' && !acid) throw new Error('未获取到当前活动 ID，无法覆盖导入');
+    const { name, folder } = newBatch('import');
+    running++;
+    try {
+      await packages.unpackTo(path.join(folder, 'extracted'), file).catch((cause) => {
+        throw new Error('活动模板文件解析失败', { cause });
+      });
+      const extracted = { path: `upload/activity/${name}/extracted/` };
+      const imported =
+        mode === 'cover'
+          ? await service.post('active/coverImport', { ...extracted, acid })
+          : await service.post('active/importCreate', extracted);
+      return { data: imported, cleaned: await succeeds(remove(folder)) };
+    } finally {
+      await discard(folder);
+      running--;
+    }
+  }
+
+  /** Answers a name for `saveActivityExport`. */
+  async function buildActivityExportPackage(acid: number | string, activityName: string): Promise<string> {
+    running++;
+    try {
+      const exported = await service.post<{ dir?: string }>('active/exportTemplate', { acid });
+      if (!exported?.dir) throw new Error('导出接口未返回活动模板路径');
+      const source = resolveExportPath(data, exported.dir);
+      if ((await kindOf(source)) !== 'folder') throw new Error('活动模板目录不存在，无法导出');
+
+      const { name, folder } = newBatch('export');
+      const file = path.join(folder, packageFileName(activityName, 'activity'));
+      await packages.packFolder(source, file).catch(async (cause) => {
+        await discard(folder);
+        throw new Error('活动模板压缩失败', { cause });
+      });
+      waiting.set(name, file);
+      return name;
+    } finally {
+      running--;
+    }
+  }
+
+  /** Null for a folder: the user wants it no more. */
+  async function saveActivityExport(name: string, folder: string | null): Promise<{ path: string; cleaned: boolean } | null> {
+    const file = waiting.get(name);
+    if (!file) throw new Error('导出的活动模板已不存在，请重新导出');
+    let saved: string | null;
+    try {
+      saved = folder && (await savePackageCopy(file, folder));
+    } finally {
+      waiting.delete(name);
+    }
+    const cleaned = await succeeds(clearWorkArea());
+    return saved ? { path: saved, cleaned } : null;
+  }
+
+  /** Also removes what earlier failures left, and the folders that the scoring service wrote. */
+  async function clearWorkArea(): Promise<void> {
+    if (running) return; // whoever is last clears it
+    for (const name of await readdir(workArea)) if (!waiting.has(name)) await remove(path.join(workArea, name));
+  }
+
+  function newBatch(kind: 'import' | 'export') {
+    const now = new Date();
+    const name = `${kind}_${localStamp(now)}_${now.getTime()}`;
+    return { name, folder: path.join(workArea, name) };
+  }
+
+  return { importActivity, buildActivityExportPackage, saveActivityExport };
+}
+
+/** A file that has the name is replaced, once the copy is complete. */
+async function savePackageCopy(file: string, folder: string): Promise<string> {
+  const target = path.join(folder, path.basename(file));
+  const temporary = `${target}.tmp`;
+  try {
+    await mkdir(folder, { recursive: true });
+    await copyFile(file, temporary);
+    await rename(temporary, target);
+  } catch (error) {
+    await discard(temporary);
+    throw error;
+  }
+  return target;
+}
+
+const remove = (place: string) => rm(place, { recursive: true, force: true });
+
+const succeeds = (work: Promise<unknown>) =>
+  work.then(
+    () => true,
+    () => false,
+  );

@@ -1,0 +1,11 @@
+import { saveResponse } from '../files/save-response';
+
+/** Brings a file from the template cloud. Every failure says `message`; a refusal adds its status: "模板包下载失败(404)". */
+export async function fetchFile(address: string, file: string, message: string): Promise<void> {
+  const fail = (cause: unknown): never => {
+    throw new Error(message, { cause });
+  };
+  const response = await fetch(address).catch(fail);
+  if (!response.ok) throw new Error(`${message}(${response.status})`);
+  await saveResponse(response, file).catch(fail);
+}

@@ -1,0 +1,42 @@
+import type { LocalConnection } from '@/bridge/channels/windows';
+import { SERVICE_ORIGIN } from '../files/service-download';
+
+type Fields = Record<string, unknown>;
+
+/** Calls to the scoring service. They answer the `data` of its answer, or fail with its message. */
+export interface ScoringService {
+  readonly baseURL: string;
+  get<Data>(path: string, query: Record<string, string>): Promise<Data>;
+  post<Data>(path: string, fields: Fields): Promise<Data>;
+}
+
+/** Long enough to copy an activity with all its pictures. */
+const TIME_LIMIT = 120_000;
+
+export function createScoringService(getConnection: () => LocalConnection | undefined): ScoringService {
+  const baseURL = () => {
+    const connection = getConnection();
+    if (!connection) throw new Error('本地服务尚未就绪');
+    return connection.baseURL;
+  };
+
+  async function call<Data>(url: URL, init: RequestInit = {}): Promise<Data> {
+    const headers = { origin: SERVICE_ORIGIN, 'content-type': 'application/json' };
+    const response = await fetch(url, { ...init, headers, signal: AbortSignal.timeout(TIME_LIMIT) }).catch((cause) => {
+      throw new Error('无法连接本地服务，请稍后重试', { cause });
+    });
+    if (!response.ok) throw new Error(`本地服务请求失败(${response.status})`);
+    const answer = (await response.json()) as { code: unknown; data: Data; message?: string; msg?: string };
+    // The code is a number, now and then a numeric text.
+    if (Number(answer.code) !== 0) throw new Error(answer.message || answer.msg);
+    return answer.data;
+  }
+
+  return {
+    get baseURL() {
+      return baseURL();
+    },
+    get: async (path, query) => call(new URL(`${path}?${new URLSearchParams(query)}`, baseURL())),
+    post: async (path, fields) => call(new URL(path, baseURL()), { method: 'POST', body: JSON.stringify(fields) }),
+  };
+}

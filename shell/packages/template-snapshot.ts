@@ -1,0 +1,138 @@
+import { createHash, randomUUID } from 'node:crypto';
+import { existsSync } from 'node:fs';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import path from 'node:path';
+import type { TemplateSnapshotResult } from '@/bridge/channels/packages';
+import { discard } from '../lib/files';
+import { replaceWhile } from './data-folder';
+import { fetchFile } from './fetch-file';
+import { extractMediaUrls, pathOf, remoteImageAddress, replaceAddresses, uniqueFileName } from './template-media';
+import { safeFileName } from './template-package-files';
+
+/** What a snapshot keeps of each template in the cloud's list, in this order. */
+const FIELDS = [
+  ...['id', 'cloud_template_id', 'template_no', 'template_name', 'template_image', 'template_type', 'status'],
+  ...['cloud_version', 'addons_symbol', 'sort', 'brief', 'introduction', 'resource_url'],
+];
+
+type Template = Record<string, unknown>;
+
+interface Snapshot {
+  data: Template[];
+}
+
+export interface TemplateSnapshotOptions {
+  /** Where the application's makers keep what ships as its default templates. */
+  folder: string;
+  /** Base addresses: of the cloud storage, and of the scoring service. */
+  ossBase: string;
+  baseUrl: string;
+  force: boolean;
+  getTemplateList(): Promise<Template[]>;
+}
+
+/** Where the pictures of a snapshot lie once it has been installed with the default template. */
+const INSTALLED = 'upload/default/template/';
+
+/** Copies the template cloud's list with its pictures and media into the application's own sources, for the next release. */
+export async function createTemplateSnapshotCore(options: TemplateSnapshotOptions): Promise<TemplateSnapshotResult> {
+  const { folder, ossBase, baseUrl, force, getTemplateList } = options;
+  if (!ossBase) throw new Error('未获取到OSS配置，无法拉取模板快照');
+  const snapshot_dir = path.join(folder, 'template_snapshot');
+  const snapshot_json = path.join(folder, 'template_snapshot.json');
+  const snapshot_meta = path.join(folder, 'template_snapshot.meta.json');
+
+  const listed = (await getTemplateList()).map((template) => Object.fromEntries(FIELDS.map((field) => [field, template[field]])));
+  const cloud_signature = createHash('sha256').update(JSON.stringify(listed)).digest('hex');
+  const result = { count: listed.length, template_dir: folder, snapshot_dir, snapshot_json, snapshot_meta, cloud_signature };
+  const stored = await readJson<{ cloud_signature: string }>(snapshot_meta);
+  if (!force && stored?.cloud_signature === cloud_signature && (await isComplete(folder, snapshot_json)))
+    return { ...result, skipped: true };
+
+  const fresh = path.join(folder, `template_snapshot.${randomUUID()}`);
+  try {
+    const resources = collectResources(fresh, ossBase, baseUrl);
+    await mkdir(fresh, { recursive: true });
+    const data: Template[] = [];
+    for (const template of listed) {
+      const local_image = await resources.fetch(String(template.template_image ?? ''));
+      const introduction = String(template.introduction ?? '');
+      const replacements = new Map<string, string>();
+      for (const address of extractMediaUrls(introduction)) {
+        const copy = await resources.fetch(address);
+        if (copy) replacements.set(address, copy);
+      }
+      data.push({ ...template, introduction: replaceAddresses(introduction, replacements), local_image });
+    }
+
+    await writeFile(`${fresh}.json`, JSON.stringify({ data } satisfies Snapshot, null, 2));
+    const swap = [
+      { place: snapshot_dir, by: fresh },
+      { place: snapshot_json, by: `${fresh}.json` },
+    ];
+    const meta = {
+      ...{ task: 'templateSnapshot', version: 1, cloud_signature, resource_count: resources.count },
+      ...{ template_count: data.length, generated_at: new Date().toISOString() },
+    };
+    await replaceWhile(swap, () => writeFile(snapshot_meta, JSON.stringify(meta, null, 2)));
+  } finally {
+    for (const left of [fresh, `${fresh}.json`]) await discard(left);
+  }
+  return { ...result, skipped: false };
+}
+
+/** False for the empty snapshot that ships until its makers have taken one. */
+export async function listsTemplates(folder: string): Promise<boolean> {
+  const snapshot = await readJson<Snapshot>(path.join(folder, 'template_snapshot.json'));
+  return Boolean(snapshot?.data.length);
+}
+
+function collectResources(folder: string, ossBase: string, baseUrl: string) {
+  const names = new Set<string>();
+  const copies = new Map<string, string>();
+  return {
+    get count() {
+      return copies.size;
+    },
+    /** Answers where the copy lies; empty when the address is none that can be fetched. */
+    async fetch(address: string): Promise<string> {
+      const local = pathOf(address);
+      const remote =
+        remoteImageAddress(address, ossBase) ??
+        (local.startsWith('upload/') && baseUrl ? `${baseUrl.replace(/\/+$/, '')}/${local}` : undefined);
+      if (!remote) return '';
+      let copy = copies.get(remote);
+      if (!copy) {
+        const name = snapshotResourceName(remote, names);
+        await fetchFile(remote, path.join(folder, name), '模板快照素材下载失败');
+        copies.set(remote, (copy = `${INSTALLED}template_snapshot/${name}`));
+      }
+      return copy;
+    },
+  };
+}
+
+export function snapshotResourceName(address: string, used: Set<string>): string {
+  const name = safeFileName(path.posix.basename(pathOf(address)));
+  const usable = name && name !== '.' && name !== '..';
+  const digest = createHash('md5').update(address).digest('hex').slice(0, 10);
+  return uniqueFileName(usable ? name : `resource_${digest}.bin`, used);
+}
+
+/** True when everything that the snapshot names is there. */
+async function isComplete(folder: string, file: string): Promise<boolean> {
+  const snapshot = await readJson<Snapshot>(file);
+  if (!Array.isArray(snapshot?.data)) return false;
+  return snapshot.data
+    .flatMap(({ local_image, introduction }) => [String(local_image ?? ''), ...extractMediaUrls(String(introduction ?? ''))])
+    .filter((address) => address.startsWith(`${INSTALLED}template_snapshot/`))
+    .every((address) => existsSync(path.join(folder, address.slice(INSTALLED.length))));
+}
+
+async function readJson<Content>(file: string): Promise<Content | undefined> {
+  try {
+    return JSON.parse(await readFile(file, 'utf8')) as Content;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,84 @@
+import path from 'node:path';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { HANDOFF_INSTALL_CHANNEL, PREPARE_INSTALL_CHANNEL, UPDATE_EXIT_CHANNEL } from '@/bridge/channels/updates';
+import { type FakeWindow, createFakePlatform } from '../platform/fake';
+import { registerUpdateInstallLifecycle } from './install-lifecycle';
+import { requireSignature } from './signature';
+
+const updaterRoot = path.resolve('/data/vi_zurev-updater');
+const installer = path.join(updaterRoot, 'app.exe');
+let steps: string[];
+let page: FakeWindow;
+let launch: ReturnType<typeof vi.fn<(installer: string) => Promise<void>>>;
+let checkSignature: ReturnType<typeof vi.fn<(installer: string, publisher: string) => Promise<void>>>;
+
+beforeEach(async () => {
+  steps = [];
+  const step = (name: string) => async () => void steps.push(name);
+  launch = vi.fn(step('launch'));
+  checkSignature = vi.fn(step('check'));
+  const platform = createFakePlatform();
+  page = await platform.createWindow({ url: 'a:/', access: 'app', allow: () => true });
+  registerUpdateInstallLifecycle({
+    channels: platform.channels,
+    isTrustedSender: ({ mainFrame }) => mainFrame,
+    getBackend: () => ({ stop: step('stop service') }),
+    restartBackend: step('start service'),
+    updaterRoot,
+    publisherName: '澜评台',
+    installerExists: (file) => file === installer,
+    checkSignature,
+    launchInstallerAfterExit: launch,
+    onUpdateExit: () => void steps.push('quit'),
+  });
+});
+
+it('hands the installer over once, after the service has stopped and the signature was checked', async () => {
+  await page.ask(PREPARE_INSTALL_CHANNEL);
+  const twice = [page.ask(HANDOFF_INSTALL_CHANNEL, installer), page.ask(HANDOFF_INSTALL_CHANNEL, installer)];
+  expect(await Promise.all(twice)).toEqual([{ ok: true }, { ok: true }]);
+  await page.ask(HANDOFF_INSTALL_CHANNEL, installer);
+  await page.ask(UPDATE_EXIT_CHANNEL);
+  expect(steps).toEqual(['stop service', 'check', 'launch', 'quit']);
+  expect(checkSignature).toHaveBeenCalledWith(installer, '澜评台');
+});
+
+it('starts the service again after a refused installer, and can be asked again', async () => {
+  checkSignature.mockRejectedValueOnce(new Error('没有签名'));
+  await page.ask(PREPARE_INSTALL_CHANNEL);
+  await expect(page.ask(HANDOFF_INSTALL_CHANNEL, installer)).rejects.toThrow('没有签名');
+  expect(steps).toEqual(['stop service', 'start service']);
+
+  launch.mockRejectedValueOnce(new Error('启动失败'));
+  await expect(page.ask(HANDOFF_INSTALL_CHANNEL, installer)).rejects.toThrow('启动失败');
+  await page.ask(HANDOFF_INSTALL_CHANNEL, installer);
+  expect(steps).toEqual(['stop service', 'start service', 'check', 'check', 'launch', 'quit']);
+});
+
+it.each([
+  [undefined, '更新文件不是有效的安装包'],
+  [path.join(updaterRoot, 'app.zip'), '更新文件不是有效的安装包'],
+  [path.join(updaterRoot, '../app.exe'), '安装包不在允许的更新目录中'],
+  [path.join(updaterRoot, 'other.exe'), '更新安装包不存在'],
+])('refuses %j', async (file, message) => {
+  await expect(page.ask(HANDOFF_INSTALL_CHANNEL, file)).rejects.toThrow(message);
+  expect(steps).toEqual([]);
+});
+
+it.each([PREPARE_INSTALL_CHANNEL, HANDOFF_INSTALL_CHANNEL, UPDATE_EXIT_CHANNEL])(
+  '%s refuses a strange sender',
+  async (channel) => {
+    await expect(page.ask(channel, installer, { mainFrame: false })).rejects.toThrow('不允许执行软件更新操作');
+    expect(steps).toEqual([]);
+  },
+);
+
+it('takes no signature but a valid one of the publisher', async () => {
+  await requireSignature(installer, '澜评台', async () => 'valid');
+  for (const state of ['unsigned', 'other-publisher', '' as 'valid'] as const)
+    await expect(requireSignature(installer, '澜评台', async () => state)).rejects.toThrow('已停止安装');
+});
+
+it.skipIf(process.platform === 'win32')('installs nothing where signatures cannot be checked', async () => {
+  await expect(requireSignature(installer, '澜评台')).rejects.toThrow('只有 Windows 能验证安装包的数字签名');
+});

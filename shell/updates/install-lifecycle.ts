@@ -1,0 +1,80 @@
+import { existsSync } from 'node:fs';
+import path from 'node:path';
+import { type Done, updateChannels } from '@/bridge/channels/updates';
+import { isInside } from '../lib/files';
+import { singleFlight } from '../lib/promises';
+import type { Channels, Sender } from '../platform';
+import { serveChannels } from '../windows/serve-channels';
+import { waitPortRelease } from './port-release';
+import { requireSignature } from './signature';
+import { isInstaller } from './updater-folder';
+
+export interface UpdateInstallOptions {
+  channels: Channels;
+  isTrustedSender(from: Sender): boolean;
+  /** The scoring service's supervisor. */
+  getBackend(): { stop(): Promise<void> } | undefined;
+  /** Starts the scoring service with a new supervisor; called when it was stopped for an installation that then failed. */
+  restartBackend(): Promise<unknown>;
+  updaterRoot: string;
+  /** Who must have signed the installer. */
+  publisherName: string;
+  installerExists?(installer: string): boolean;
+  checkSignature?(installer: string, publisherName: string): Promise<void>;
+  /** Has the installer started as soon as this process has ended. */
+  launchInstallerAfterExit(installer: string): Promise<unknown>;
+  /** Ends the application without asking the user. Called once at most. */
+  onUpdateExit(): void;
+}
+
+const done: Done = { ok: true };
+
+/** The steps from a downloaded installer to the end of this application: stop the scoring service, check, hand over, quit. */
+export function registerUpdateInstallLifecycle(options: UpdateInstallOptions) {
+  const { channels, isTrustedSender, getBackend, restartBackend, updaterRoot, publisherName } = options;
+  const { installerExists = existsSync, checkSignature = requireSignature, launchInstallerAfterExit, onUpdateExit } = options;
+  const server = serveChannels(channels, isTrustedSender);
+  let serviceStopped = false;
+  let handedOff = false;
+  let exiting = false;
+
+  server.on(updateChannels.prepareInstall, async () => {
+    await getBackend()?.stop();
+    serviceStopped = true;
+    return done;
+  });
+  server.on(updateChannels.waitPortRelease, () => waitPortRelease());
+  server.on(updateChannels.handoffInstall, singleFlight(handOff));
+  server.on(updateChannels.exit, exit);
+
+  async function handOff(file: string): Promise<Done> {
+    if (handedOff) return done;
+    try {
+      const installer = resolveInstallerPath(updaterRoot, file);
+      if (!installerExists(installer)) throw new Error('更新安装包不存在');
+      await checkSignature(installer, publisherName);
+      await launchInstallerAfterExit(installer);
+    } catch (error) {
+      if (serviceStopped) await restartBackend();
+      serviceStopped = false;
+      throw error;
+    }
+    handedOff = true;
+    return exit();
+  }
+
+  function exit(): Done {
+    if (!exiting) onUpdateExit();
+    exiting = true;
+    return done;
+  }
+
+  return { dispose: server.dispose };
+}
+
+export function resolveInstallerPath(updaterRoot: string, file: unknown): string {
+  if (typeof file !== 'string' || !isInstaller(file)) throw new Error('更新文件不是有效的安装包');
+  const installer = path.resolve(file);
+  if (!isInside(updaterRoot, installer)) throw new Error('安装包不在允许的更新目录中');
+  return installer;
+}
