@@ -1,0 +1,170 @@
+import type {
+  AdapterStatus,
+  BaseStationBackup,
+  BaseStationFieldKey,
+  BaseStationParameterReport,
+  BaseStationSettings,
+  ConnectionReport,
+  KeypadBinding,
+  KeypadPress,
+  KeypadReport,
+  VoteReport,
+} from '../keypad-hardware';
+import { event, request, type Request } from './define';
+
+/** Hardware operations never reject: what went wrong comes as a message for the user. */
+export type HardwareResult<Data = unknown> = { ok: true; data: Data } | { ok: false; message: string };
+
+/** A change between two uses of the hardware. Only one runs at a time. */
+export type SwitchOver = 'connect' | 'pairing-start' | 'pairing-stop' | 'detection-start' | 'detection-stop' | 'start' | 'stop';
+
+export interface ServiceStatus extends AdapterStatus {
+  operation: SwitchOver | null;
+  /** The scoring session that every base station has confirmed. */
+  session: { acid: number; roundId: number; playerId: number; baseId: number } | null;
+  pairingBaseId: number | null;
+  /** Ascending. */
+  detectingBaseIds: number[];
+}
+
+/** A connected base station. The texts are there once the station has reported them. */
+export interface BaseStationEntry {
+  baseId: number;
+  /** 1 USB, 2 network. */
+  connectionMode: number;
+  connected: true;
+  channel?: string;
+  name?: string;
+  /** The number set in the station, which may differ from the one it is connected under. */
+  configuredBaseId?: string;
+  serialNumber?: string;
+  workingMode?: string;
+  identificationMode?: string;
+  model?: string;
+}
+
+/** Without `baseIds` the session runs on `baseId`, and without that on station 0. */
+export interface ScoringRequest {
+  acid: number | string;
+  roundId: number | string;
+  playerId: number | string;
+  baseId?: number | string;
+  baseIds?: (number | string)[];
+  /** Handed to the base stations as it is. */
+  voteSetting?: string;
+}
+
+export interface ParametersWritten {
+  /** Parameter ids, in the order they were written. */
+  written: number[];
+  /** True when the station got a new number and was connected again under it. */
+  reconnected: boolean;
+  /** The station's number from now on. */
+  baseId: number;
+}
+
+/** A keypad that a base station has seen or paired. */
+export interface SeenKeypad {
+  baseId: number;
+  keyId: number;
+  keySn: string;
+  mode: number;
+  info: string;
+}
+
+/** A press of a judge's keypad during a scoring session. */
+export interface JudgeScore {
+  acid: number;
+  roundId: number;
+  playerId: number;
+  baseId: number;
+  judgeId: number;
+  keyId: number;
+  keySn: string;
+  score: number;
+}
+
+/** What the shell tells windows and browsers of the hardware. A "score" of a judge goes to runtime pages, a raw one to the others. */
+export type HardwareEvent =
+  | ({ type: 'connection' } & ConnectionReport)
+  | ({ type: 'hdParam' } & BaseStationParameterReport)
+  | ({ type: 'keypad' | 'pairing' } & SeenKeypad)
+  | ({ type: 'keypadParam' } & KeypadReport)
+  | ({ type: 'vote' } & VoteReport)
+  | ({ type: 'score' } & (KeypadPress | JudgeScore))
+  | ({ type: 'unboundKeypad'; acid: number; keyId: number; keySn: string } & KeypadPress)
+  | ({ type: 'sdkData' } & Record<string, unknown>)
+  | { type: 'error'; message: string }
+  | { type: 'serviceStatus'; status: ServiceStatus };
+
+export interface SaveSettingsRequest {
+  baseId: number;
+  /** Only what changes. */
+  params: Partial<Record<BaseStationFieldKey, string | number>>;
+}
+
+export type BindingSelector = { acid: number } & ({ judgeId: number } | { keyId: number } | { keySn: string });
+
+interface HardwareOperation<Argument, Data> extends Request<Argument, HardwareResult<Data>> {
+  /** False: whatever a page passes stays in the page. */
+  readonly takesArgument: boolean;
+  /** True: browsers on the local network can't ask for it. */
+  readonly windowsOnly: boolean;
+}
+
+/**
+ * What pages can do with the hardware. Their object `qvScoreHardware`, the shell's handlers and the methods of the LAN gateway are
+ * all made from this table.
+ */
+export const IPC_CHANNELS = {
+  getStatus: plain<ServiceStatus>('getStatus'),
+  startService: plain<ServiceStatus>('startService'),
+  stopService: plain<ServiceStatus>('stopService'),
+  getBaseStations: plain<BaseStationEntry[]>('getBaseStations'),
+  getBaseStationSettings: windowsOnly(withArgument<number, BaseStationSettings>('getBaseStationSettings')),
+  saveBaseStationSettings: windowsOnly(withArgument<SaveSettingsRequest, ParametersWritten>('saveBaseStationSettings')),
+  backupBaseStation: windowsOnly(withArgument<number, BaseStationBackup>('backupBaseStation')),
+  restoreBaseStation: windowsOnly(
+    withArgument<{ baseId: number; backup: BaseStationBackup }, ParametersWritten>('restoreBaseStation'),
+  ),
+  connect: plain<ServiceStatus>('connect'),
+  disconnect: plain<ServiceStatus>('disconnect'),
+  startKeypadPairing: plain<ServiceStatus>('startKeypadPairing'),
+  stopKeypadPairing: plain<ServiceStatus>('stopKeypadPairing'),
+  /** On the stations with these numbers. */
+  startKeypadDetection: withArgument<number[], ServiceStatus>('startKeypadDetection'),
+  stopKeypadDetection: plain<ServiceStatus>('stopKeypadDetection'),
+  startScoringTest: plain<ServiceStatus>('startScoringTest'),
+  startNumber: withArgument<ScoringRequest, ServiceStatus>('startNumber'),
+  stop: plain<ServiceStatus>('stop'),
+  /** Of the activity with this id. */
+  listBindings: withArgument<number, KeypadBinding[]>('listBindings'),
+  saveBinding: withArgument<KeypadBinding, KeypadBinding>('saveBinding'),
+  removeBinding: withArgument<BindingSelector, boolean>('removeBinding'),
+};
+
+export type HardwareMethod = keyof typeof IPC_CHANNELS;
+export const HARDWARE_METHODS = Object.keys(IPC_CHANNELS) as HardwareMethod[];
+
+/** What an operation answers when all goes well. */
+export type HardwareData<Method extends HardwareMethod> =
+  (typeof IPC_CHANNELS)[Method] extends HardwareOperation<infer _Argument, infer Data> ? Data : never;
+
+export const EVENT_CHANNEL = event<HardwareEvent>('qvScore:sunvote:event');
+
+function plain<Data>(name: string): HardwareOperation<void, Data> {
+  return { ...withArgument<void, Data>(name), takesArgument: false };
+}
+
+function withArgument<Argument, Data>(name: string): HardwareOperation<Argument, Data> {
+  const refused = { ok: false, message: '不允许的硬件调用来源' } as const;
+  return {
+    ...request<Argument, HardwareResult<Data>>(`qvScore:sunvote:${name}`, refused),
+    takesArgument: true,
+    windowsOnly: false,
+  };
+}
+
+function windowsOnly<Argument, Data>(operation: HardwareOperation<Argument, Data>): HardwareOperation<Argument, Data> {
+  return { ...operation, windowsOnly: true };
+}

@@ -1,0 +1,31 @@
+import type { Request } from './channels/define';
+import type { HardwareEvent, HardwareMethod, IPC_CHANNELS } from './channels/hardware';
+import type { DisplayInfo, ExternalWindowRequest } from './channels/windows';
+
+type Operation<Method extends HardwareMethod> =
+  (typeof IPC_CHANNELS)[Method] extends Request<infer Argument, infer Answer>
+    ? (...argument: Argument extends void ? [] : [Argument]) => Promise<Answer>
+    : never;
+
+/** The keypad hardware, as pages see it. */
+export type QvScoreHardware = { [Method in HardwareMethod]: Operation<Method> } & {
+  /** Answers a function that ends this subscription. */
+  onEvent(callback: (event: HardwareEvent) => void): () => void;
+};
+
+export interface QvScoreDesktop {
+  listDisplays(): Promise<DisplayInfo[]>;
+  /** Nobody reports whether a window opens. */
+  openExternalWindow(options: ExternalWindowRequest): void;
+}
+
+declare global {
+  interface Window {
+    /** In the management window, the back offices of activities and the runtime windows. */
+    qvScoreHardware?: QvScoreHardware;
+    qvScoreDesktop?: QvScoreDesktop;
+  }
+}
+
+/** Undefined in windows and browsers that have nothing to do with keypads. */
+export const keypadHardware = (): QvScoreHardware | undefined => window.qvScoreHardware;

@@ -1,0 +1,97 @@
+import { BACKUP_PARAM_IDS, createBackupSnapshot, normalizeBackup, restoreEntries } from '@/bridge/base-station-backup';
+import type { ParametersWritten } from '@/bridge/channels/hardware';
+import type { BaseStationParameter } from '@/bridge/keypad-hardware';
+import { withTimeout } from '../lib/promises';
+import {
+  ADVANCED_SETTING_PARAM_IDS,
+  buildBaseStationSettingEntries,
+  normalizeBaseStationSettings,
+} from './base-station-settings';
+import type { BaseStations } from './base-stations';
+import { connectionOutcome } from './connection-outcome';
+import { type HardwareUse, requireInitialized } from './hardware-use';
+import { baseId } from './ids';
+import type { SunVoteWorkerProxy } from './worker-proxy';
+
+/** Parameter 9 is the station's own number. */
+const BASE_ID_PARAM = 9;
+
+/** The settings of a base station, and their backup and restore. */
+export function createBaseStationParameters(
+  adapter: SunVoteWorkerProxy,
+  use: HardwareUse,
+  stations: BaseStations,
+  reconnectTimeoutMs = 10_000,
+) {
+  /** Runs `commands` on an idle, connected station, and lets nobody else use the hardware meanwhile. */
+  async function onStation<Result>(requested: unknown, commands: (base: number) => Promise<Result>): Promise<Result> {
+    const base = baseId(requested);
+    const status = await use.refresh();
+    requireInitialized(status);
+    use.refuseWhenBusy();
+    if (use.operation) throw new Error('硬件状态切换中，请稍后再试');
+    if (!stations.online(status).includes(base)) throw new Error('目标基站不是在线基站，请刷新后重试');
+    if (use.lockedBases.has(base)) throw new Error(`基站 ${base} 正在执行备份或还原`);
+    use.lockedBases.add(base);
+    try {
+      return await commands(base);
+    } finally {
+      use.lockedBases.delete(base);
+    }
+  }
+
+  const readSettings = async (base: number) =>
+    normalizeBaseStationSettings(await adapter.readBaseStationParams(base, ADVANCED_SETTING_PARAM_IDS));
+
+  async function write(
+    base: number,
+    entries: BaseStationParameter[],
+    reconnect: (base: number) => Promise<unknown>,
+  ): Promise<ParametersWritten> {
+    if (entries.length) await adapter.writeBaseStationParams(base, entries);
+    const written = entries.map(({ paramId }) => paramId);
+    const newNumber = entries.find(({ paramId }) => paramId === BASE_ID_PARAM);
+    if (!newNumber) return { written, reconnected: false, baseId: base };
+
+    const renumbered = baseId(newNumber.value);
+    // Disconnecting one station ends the worker, which holds the connections of all.
+    await adapter.disconnect(base);
+    stations.forgetAll();
+    await reconnect(renumbered);
+    return { written, reconnected: true, baseId: renumbered };
+  }
+
+  function awaitStation(base: number): Promise<void> {
+    const hint = '；新编号已写入，请检查连接后按新编号重试';
+    let unsubscribe = () => {};
+    const connected = new Promise<void>((resolve, reject) => {
+      unsubscribe = adapter.on('connection', (report) => {
+        if (Number(report.baseId) === base && connectionOutcome(report) === 'lost')
+          reject(new Error(`基站 ${base} 重连失败${hint}`));
+      });
+      adapter.connectUsb(base).then(() => resolve(), reject);
+    });
+    return withTimeout(connected, reconnectTimeoutMs, `基站 ${base} 重连超时${hint}`).finally(unsubscribe);
+  }
+
+  return {
+    getBaseStationSettings: (base: unknown) => onStation(base, readSettings),
+
+    saveBaseStationSettings(request: unknown) {
+      const { baseId: target, params } = (request ?? {}) as Record<string, unknown>;
+      return onStation(target, async (base) =>
+        write(base, buildBaseStationSettingEntries(await readSettings(base), params), awaitStation),
+      );
+    },
+
+    backupBaseStation: (requested: unknown) =>
+      onStation(requested, async (base) =>
+        createBackupSnapshot(base, await adapter.readBaseStationParams(base, BACKUP_PARAM_IDS)),
+      ),
+
+    restoreBaseStation(request: unknown) {
+      const { baseId: target, backup } = (request ?? {}) as Record<string, unknown>;
+      return onStation(target, async (base) => write(base, restoreEntries(normalizeBackup(backup).params), adapter.connectUsb));
+    },
+  };
+}

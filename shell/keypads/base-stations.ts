@@ -1,0 +1,48 @@
+import type { BaseStationEntry } from '@/bridge/channels/hardware';
+import type { AdapterStatus, BaseStationParameterReport, ConnectionReport } from '@/bridge/keypad-hardware';
+import type { HardwareEvents } from './hardware-events';
+
+/** Parameter id → what the list says of a station. */
+const REPORTED_FIELDS = {
+  2: 'channel',
+  8: 'name',
+  9: 'configuredBaseId',
+  10: 'serialNumber',
+  18: 'workingMode',
+  19: 'identificationMode',
+  33: 'model',
+} as const;
+
+export type BaseStations = ReturnType<typeof createBaseStations>;
+
+/** The connected base stations. */
+export function createBaseStations(events: HardwareEvents) {
+  const stations = new Map<number, BaseStationEntry>();
+  const ids = () => [...stations.keys()].sort((a, b) => a - b);
+
+  return {
+    connected({ baseId, mode }: ConnectionReport) {
+      const id = Number(baseId);
+      stations.set(id, { ...stations.get(id), baseId: id, connectionMode: Number(mode), connected: true });
+    },
+    lost: (id: number) => void stations.delete(id),
+    /** A station tells one of its parameters. */
+    describe({ baseId, mode, info }: BaseStationParameterReport) {
+      const station = stations.get(Number(baseId));
+      const field = REPORTED_FIELDS[Number(mode) as keyof typeof REPORTED_FIELDS];
+      if (station && field) station[field] = String(info ?? '');
+    },
+    /** No station is connected any more, though none has said so. */
+    forgetAll() {
+      const gone = ids();
+      stations.clear();
+      for (const baseId of gone) events.toManagement({ type: 'connection', baseId, info: '2', connected: false });
+    },
+    list: (): BaseStationEntry[] => ids().map((id) => ({ ...stations.get(id)! })),
+    /** Ascending. Before a station has reported by itself the worker's status may know it. */
+    online({ connected, baseId }: AdapterStatus): number[] {
+      if (stations.size) return ids();
+      return connected && baseId !== null ? [baseId] : [];
+    },
+  };
+}

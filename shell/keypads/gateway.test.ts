@@ -1,0 +1,119 @@
+import { once } from 'node:events';
+import net from 'node:net';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import type { HardwareResult } from '@/bridge/channels/hardware';
+import { createSunVoteLanGateway } from './gateway';
+import { isLocalPeer } from './local-network';
+
+let port: number;
+let gateway: ReturnType<typeof createSunVoteLanGateway>;
+let invoke: ReturnType<typeof vi.fn<(method: string, params: unknown) => Promise<HardwareResult>>>;
+
+beforeEach(async () => {
+  const probe = net.createServer().listen(0);
+  await once(probe, 'listening');
+  ({ port } = probe.address() as net.AddressInfo);
+  await new Promise((resolve) => probe.close(resolve));
+  invoke = vi.fn(async (method) => ({ ok: true, data: method }));
+  gateway = createSunVoteLanGateway({ port, invoke });
+  await gateway.start();
+});
+afterEach(() => gateway.stop());
+
+/** Answers the messages that the browser gets. */
+async function connect(options?: { origin?: string; headers?: Record<string, string> }) {
+  const socket = new WebSocket(`ws://127.0.0.1:${port}`, options);
+  const messages: unknown[] = [];
+  socket.on('message', (data) => messages.push(JSON.parse(String(data))));
+  await once(socket, 'open');
+  return { messages, send: (message: unknown) => socket.send(typeof message === 'string' ? message : JSON.stringify(message)) };
+}
+const answered = (messages: unknown[], count: number) => vi.waitFor(() => expect(messages).toHaveLength(count));
+
+it('answers what a browser asks', async () => {
+  const { messages, send } = await connect();
+  send({ type: 'request', id: 0, method: 'startKeypadDetection', params: [1] });
+  await answered(messages, 1);
+  expect(invoke).toHaveBeenCalledWith('startKeypadDetection', [1]);
+  invoke.mockRejectedValueOnce(new Error('broken'));
+  for (const message of [
+    { type: 'request', method: 'getStatus' },
+    { type: 'request', id: '7', method: 'getBaseStationSettings', params: 1 },
+    { type: 'request', id: 8, method: 'constructor' },
+  ])
+    send(message);
+  await answered(messages, 4);
+  for (const message of ['{', 'null', { type: 'hello', id: 9 }]) send(message);
+  await answered(messages, 7);
+  const unsupported = { ok: false, message: '不支持的打分器操作' };
+  expect(messages).toEqual([
+    { type: 'response', id: '0', result: { ok: true, data: 'startKeypadDetection' } },
+    { type: 'response', id: null, result: { ok: false, message: 'broken' } },
+    { type: 'response', id: '7', result: unsupported },
+    { type: 'response', id: '8', result: unsupported },
+    { type: 'response', id: null, result: { ok: false, message: '无效的网关消息' } },
+    { type: 'response', id: null, result: unsupported },
+    { type: 'response', id: '9', result: unsupported },
+  ]);
+  expect(invoke).toHaveBeenCalledTimes(2);
+});
+
+it('runs the requests of all browsers one after another, while events go out at once', async () => {
+  const [first, second] = [await connect(), await connect()];
+  let finish = (_: HardwareResult) => {};
+  invoke.mockReturnValueOnce(new Promise((resolve) => (finish = resolve)));
+  first.send({ type: 'request', id: 1, method: 'startNumber' });
+  await vi.waitFor(() => expect(invoke).toHaveBeenCalledTimes(1));
+  second.send({ type: 'request', id: 2, method: 'stop' });
+  second.send({ type: 'hello', id: 3 });
+  await answered(second.messages, 1);
+  const event = { type: 'vote', baseId: 1 };
+  gateway.eventTarget.send('any', event);
+  await answered(second.messages, 2);
+  expect(second.messages[1]).toEqual({ type: 'event', event });
+  expect(invoke).toHaveBeenCalledTimes(1);
+  finish({ ok: true, data: null });
+  await answered(second.messages, 3);
+  expect(first.messages).toHaveLength(2);
+});
+
+describe('lets in', () => {
+  it.each([
+    ['no page at all', {}, true],
+    ['a page of the machine it has asked', { origin: 'http://venue-pc:3018', headers: { Host: 'venue-pc:3019' } }, true],
+    ['a page of this machine', { origin: 'http://localhost:3018', headers: { Host: '10.9.8.7:3019' } }, true],
+    ['a page from anywhere else', { origin: 'https://example.org' }, false],
+    ['a page without a site', { origin: 'null' }, false],
+  ])('%s: %#', async (_, options, welcome) => {
+    const outcome = connect(options);
+    if (welcome) await outcome;
+    else await expect(outcome).rejects.toThrow('401');
+  });
+
+  it.each([
+    ['127.0.0.1', true],
+    ['192.168.1.30', true],
+    ['::ffff:172.31.0.9', true],
+    ['fe80::1%eth0', true],
+    ['172.32.0.1', false],
+    ['::ffff:8.8.8.8', false],
+    ['2001:db8::1', false],
+    ['', false],
+  ])('the address "%s": %s', (address, expected) => expect(isLocalPeer(address)).toBe(expected));
+});
+
+it('can be started again after its port was taken, and stops though browsers never say goodbye', async () => {
+  const second = createSunVoteLanGateway({ port, invoke });
+  await expect(second.start()).rejects.toThrow('EADDRINUSE');
+  expect(second.eventTarget.destroyed).toBe(true);
+
+  const silent = net.connect(port, '127.0.0.1');
+  await once(silent, 'connect');
+  await connect();
+  await gateway.stop();
+  expect(gateway.eventTarget.destroyed).toBe(true);
+  await second.start();
+  expect(second.eventTarget.destroyed).toBe(false);
+  await second.stop();
+});

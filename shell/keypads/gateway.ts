@@ -1,0 +1,111 @@
+import { once } from 'node:events';
+import http from 'node:http';
+import { WebSocket, WebSocketServer } from 'ws';
+import { type HardwareResult, HARDWARE_METHODS, IPC_CHANNELS } from '@/bridge/channels/hardware';
+import { isThisMachine } from '../windows/addresses';
+import type { EventTarget } from './hardware-events';
+import { isLocalPeer } from './local-network';
+
+export interface SunVoteLanGatewayOptions {
+  host?: string;
+  port?: number;
+  /** Runs a hardware operation for a caller that has been let in. */
+  invoke(method: string, params: unknown): Promise<HardwareResult>;
+}
+
+const ALLOWED_METHODS: readonly string[] = HARDWARE_METHODS.filter((method) => !IPC_CHANNELS[method].windowsOnly);
+const UNSUPPORTED: HardwareResult = { ok: false, message: '不支持的打分器操作' };
+
+/** How long a browser may take to say goodbye: one that has lost its network never will. */
+const CLOSE_TIMEOUT_MS = 1_000;
+
+/** Lets runtime pages in browsers on the local network use the keypad hardware, as those in the shell's windows do. */
+export function createSunVoteLanGateway({ host = '0.0.0.0', port = 3019, invoke }: SunVoteLanGatewayOptions) {
+  let server: WebSocketServer | undefined;
+  /** The requests of all browsers run one after another. */
+  let lastRequest: Promise<void> = Promise.resolve();
+
+  function accept(client: WebSocket) {
+    const answer = (id: string | null, result: HardwareResult) => send(client, JSON.stringify({ type: 'response', id, result }));
+
+    client.on('error', () => {}); // the connection closes by itself, and the others go on
+    client.on('message', (data) => {
+      let message;
+      try {
+        message = JSON.parse(String(data));
+      } catch {
+        return answer(null, { ok: false, message: '无效的网关消息' });
+      }
+      const { type, id, method, params } = message ?? {};
+      const requestId = id === undefined || id === null ? null : typeof id === 'string' ? id : JSON.stringify(id);
+      if (type !== 'request') return answer(requestId, UNSUPPORTED);
+      lastRequest = lastRequest.then(async () => answer(requestId, await run(method, params)));
+    });
+  }
+
+  async function run(method: string, params: unknown): Promise<HardwareResult> {
+    if (!ALLOWED_METHODS.includes(method)) return UNSUPPORTED;
+    try {
+      return await invoke(method, params);
+    } catch (error) {
+      return { ok: false, message: error instanceof Error ? error.message : String(error) };
+    }
+  }
+
+  const eventTarget: EventTarget = {
+    get destroyed() {
+      return !server;
+    },
+    send(_channel, event) {
+      const message = JSON.stringify({ type: 'event', event });
+      for (const client of server?.clients ?? []) send(client, message);
+    },
+  };
+
+  return {
+    eventTarget,
+    /** Fails when the port is taken; the gateway can then be started again. */
+    async start(): Promise<void> {
+      if (server) return;
+      const listener = http.createServer((_, response) => response.writeHead(426).end());
+      server = new WebSocketServer({ server: listener, verifyClient: mayConnect });
+      server.on('connection', accept);
+      server.on('error', () => {}); // once it listens there is nobody left to tell, and the browsers go on
+      try {
+        listener.listen(port, host);
+        await once(listener, 'listening');
+      } catch (error) {
+        server = undefined;
+        throw error;
+      }
+    },
+    async stop(): Promise<void> {
+      if (!server) return;
+      const { clients, options } = server;
+      const listener = options.server as http.Server;
+      server.close();
+      server = undefined;
+      for (const client of clients) client.close();
+      const impatience = setTimeout(() => clients.forEach((client) => client.terminate()), CLOSE_TIMEOUT_MS);
+      listener.close();
+      listener.closeAllConnections(); // browsers open spare ones, which would never end
+      await once(listener, 'close');
+      clearTimeout(impatience);
+    },
+  };
+}
+
+function send(client: WebSocket, message: string) {
+  if (client.readyState === WebSocket.OPEN) client.send(message, () => {}); // a browser that has just gone is no failure
+}
+
+/** Browsers tell which site a page comes from: no other site that is open in one of them may use the hardware. */
+function mayConnect({ req: { socket, headers } }: { req: http.IncomingMessage }): boolean {
+  if (!isLocalPeer(socket.remoteAddress)) return false;
+  if (headers.origin === undefined) return true;
+  const site = hostOf(headers.origin);
+  return site !== undefined && (site === hostOf(`http://${headers.host}`) || isThisMachine(site));
+}
+
+const hostOf = (address: string) =>
+  URL.canParse(address) ? new URL(address).hostname.replace(/^\[|\]$/g, '') || undefined : undefined;

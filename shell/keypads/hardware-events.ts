@@ -1,0 +1,52 @@
+import { EVENT_CHANNEL, type HardwareEvent } from '@/bridge/channels/hardware';
+import type { RawPress } from './delivery';
+
+/** A window, or the browsers on the local network. */
+export interface EventTarget {
+  readonly destroyed: boolean;
+  send(channel: string, payload: unknown): void;
+}
+
+export interface HardwareEventOptions {
+  /** Pages that run a show. Asked anew for every event. */
+  getEventTargets?(): EventTarget[];
+  /** Pages that set the hardware up. */
+  getManagementTargets?(): EventTarget[];
+  /** Without a target it was a press on its way to the scoring service. */
+  onDeliveryError?(error: unknown, target: EventTarget | null, event: HardwareEvent | RawPress): void;
+}
+
+export type HardwareEvents = ReturnType<typeof createHardwareEvents>;
+
+/** Tells pages of the hardware. A page that can't be told keeps nobody else from hearing. */
+export function createHardwareEvents({
+  getEventTargets = () => [],
+  getManagementTargets = () => [],
+  onDeliveryError,
+}: HardwareEventOptions) {
+  function reportFailure(error: unknown, target: EventTarget | null, event: HardwareEvent | RawPress) {
+    try {
+      onDeliveryError?.(error, target, event);
+    } catch {
+      // Who can't even take a report gets none.
+    }
+  }
+
+  function send(targets: EventTarget[], event: HardwareEvent) {
+    for (const target of targets) {
+      if (target.destroyed) continue;
+      try {
+        target.send(EVENT_CHANNEL.name, event);
+      } catch (error) {
+        reportFailure(error, target, event);
+      }
+    }
+  }
+
+  return {
+    toRuntime: (event: HardwareEvent) => send(getEventTargets(), event),
+    toManagement: (event: HardwareEvent) => send(getManagementTargets(), event),
+    toAll: (event: HardwareEvent) => send([...getEventTargets(), ...getManagementTargets()], event),
+    reportFailure,
+  };
+}

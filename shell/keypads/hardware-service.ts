@@ -1,0 +1,169 @@
+import { HARDWARE_METHODS, type HardwareData, type HardwareMethod, type HardwareResult } from '@/bridge/channels/hardware';
+import type { ConnectionReport, KeypadReport } from '@/bridge/keypad-hardware';
+import { createBaseStationParameters } from './base-station-parameters';
+import { createBaseStations } from './base-stations';
+import type { BindingStore } from './binding-store';
+import { connectionOutcome } from './connection-outcome';
+import type { RawPress } from './delivery';
+import { createHardwareEvents, type HardwareEventOptions } from './hardware-events';
+import { createHardwareUse } from './hardware-use';
+import { createKeypadSearch, readSeenKeypad } from './keypad-search';
+import { createPressHandler } from './presses';
+import { createScoring } from './scoring';
+import type { SunVoteWorkerProxy } from './worker-proxy';
+
+export interface SunVoteServiceOptions extends HardwareEventOptions {
+  adapter: SunVoteWorkerProxy;
+  bindingStore: BindingStore;
+  /** Hands a press to the scoring service. */
+  deliverScoreEvent?(press: RawPress): Promise<unknown>;
+  /** How long a base station with a new number may take to come back. */
+  baseReconnectTimeoutMs?: number;
+}
+
+/** For callers that are trusted to use the hardware, but not to know how: each operation reads its argument with care. */
+export type HardwareHandlers = {
+  [Method in HardwareMethod]: (argument?: unknown) => Promise<HardwareResult<HardwareData<Method>>>;
+};
+
+/** The keypad hardware with all that pages can do with it. */
+export function createSunVoteService(options: SunVoteServiceOptions) {
+  const { adapter, bindingStore, deliverScoreEvent, baseReconnectTimeoutMs } = options;
+  const events = createHardwareEvents(options);
+  const stations = createBaseStations(events);
+  const use = createHardwareUse(adapter, stations);
+  const parameters = createBaseStationParameters(adapter, use, stations, baseReconnectTimeoutMs);
+  const search = createKeypadSearch(adapter, use, stations);
+  const scoring = createScoring(adapter, use, stations, events);
+
+  /** Management pages show whether the service runs. */
+  function announceStatus() {
+    const status = use.status();
+    events.toManagement({ type: 'serviceStatus', status });
+    return status;
+  }
+
+  const operations: Operations = {
+    getStatus: use.refresh,
+    async startService() {
+      await adapter.startService();
+      return announceStatus();
+    },
+    async stopService() {
+      use.endAll();
+      await adapter.stopService();
+      stations.forgetAll();
+      return announceStatus();
+    },
+    getBaseStations: stations.list,
+    ...parameters,
+    connect: () =>
+      use.exclusively('connect', async () => {
+        use.refuseWhenBusy();
+        await adapter.initialize();
+        await adapter.connectUsb();
+      }),
+    async disconnect() {
+      const base = use.session?.baseId ?? adapter.status().baseId ?? 0;
+      use.endAll();
+      await adapter.disconnect(base);
+      stations.forgetAll();
+      return use.status();
+    },
+    ...search,
+    startScoringTest: scoring.startScoringTest,
+    startNumber: scoring.startNumber,
+    stop: scoring.stop,
+    listBindings: bindingStore.list,
+    saveBinding: bindingStore.save,
+    removeBinding: bindingStore.remove,
+  };
+
+  function connectionReported(report: ConnectionReport) {
+    const base = Number(report.baseId);
+    const outcome = connectionOutcome(report);
+    if (outcome === 'lost') {
+      use.endScoring();
+      if (use.pairingBase === base) use.pairingBase = null;
+      use.detectingBases.delete(base);
+      stations.lost(base);
+    } else if (outcome === 'connected') {
+      stations.connected(report);
+      adapter.readBaseStationDetails(base).catch(reportedByAdapter);
+    }
+    events.toAll({ ...report, type: 'connection' });
+  }
+
+  function keypadSeen(report: KeypadReport) {
+    const keypad = readSeenKeypad(report);
+    if (!keypad) return;
+    events.toAll({ ...report, ...keypad, type: 'keypad' });
+    // A command that fails ends the worker: while judges score, no keypad's details are worth that.
+    const isScoring = use.starting !== null || use.session !== null;
+    if (keypad.mode !== KEYPAD_MODEL && !isScoring) adapter.readKeypadDetails(keypad).catch(reportedByAdapter);
+  }
+
+  function keypadPaired(report: KeypadReport) {
+    const keypad = readSeenKeypad(report);
+    if (keypad?.mode === PAIRED && keypad.baseId === use.pairingBase)
+      events.toManagement({ ...report, ...keypad, type: 'pairing' });
+  }
+
+  function hardwareFailed({ message }: Error) {
+    const { connected, initialized } = adapter.status();
+    if (!connected) stations.forgetAll();
+    if (!initialized) {
+      use.endAllButStart();
+      announceStatus();
+    }
+    events.toAll({ type: 'error', message });
+  }
+
+  const subscriptions = [
+    adapter.on('connection', connectionReported),
+    adapter.on('hdParam', (report) => {
+      stations.describe(report);
+      events.toManagement({ ...report, type: 'hdParam' });
+    }),
+    adapter.on('keypad', keypadSeen),
+    adapter.on('keypadParam', (report) => events.toManagement({ ...report, type: 'keypadParam' })),
+    adapter.on('pairing', keypadPaired),
+    adapter.on('vote', (report) => {
+      scoring.answered(report);
+      events.toAll({ ...report, type: 'vote' });
+    }),
+    adapter.on('score', createPressHandler(use, bindingStore, events, deliverScoreEvent)),
+    adapter.on('sdkData', (data) => events.toAll({ ...data, type: 'sdkData' })),
+    adapter.on('error', hardwareFailed),
+  ];
+
+  return {
+    handlers: Object.fromEntries(HARDWARE_METHODS.map((method) => [method, answer(operations[method])])) as HardwareHandlers,
+    dispose() {
+      use.endAll();
+      for (const unsubscribe of subscriptions.splice(0)) unsubscribe();
+      return adapter.dispose();
+    },
+  };
+}
+
+type Operations = {
+  [Method in HardwareMethod]: (argument: unknown) => HardwareData<Method> | Promise<HardwareData<Method>>;
+};
+
+const answer =
+  (operation: (argument: unknown) => unknown) =>
+  async (argument?: unknown): Promise<HardwareResult> => {
+    try {
+      return { ok: true, data: await operation(argument) };
+    } catch (error) {
+      return { ok: false, message: error instanceof Error ? error.message : String(error) };
+    }
+  };
+
+/** Modes of a keypad's report. */
+const KEYPAD_MODEL = 34;
+const PAIRED = 5;
+
+/** The adapter reports a failed command to its `error` listeners too. */
+const reportedByAdapter = () => {};

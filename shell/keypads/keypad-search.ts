@@ -1,0 +1,71 @@
+import type { SeenKeypad } from '@/bridge/channels/hardware';
+import type { KeypadReport } from '@/bridge/keypad-hardware';
+import type { BaseStations } from './base-stations';
+import { type HardwareUse, requireInitialized } from './hardware-use';
+import { baseId, positiveId } from './ids';
+import type { SunVoteWorkerProxy } from './worker-proxy';
+
+/** Pairing new keypads with a base station, and finding those that are switched on. */
+export function createKeypadSearch(adapter: SunVoteWorkerProxy, use: HardwareUse, stations: BaseStations) {
+  return {
+    startKeypadPairing: () =>
+      use.exclusively('pairing-start', async () => {
+        const status = await use.refresh();
+        requireInitialized(status);
+        use.refuseWhenBusy();
+        const online = stations.online(status);
+        if (online.length > 1 || status.connectedBaseCount > 1) throw new Error('当前存在多个基站，请断开不需要绑定的基站再试');
+        if (!online.length) throw new Error('当前没有在线基站，请连接基站后再试');
+        await adapter.startKeypadPairing(online[0]);
+        use.pairingBase = online[0];
+      }),
+
+    stopKeypadPairing: () =>
+      use.exclusively('pairing-stop', async () => {
+        if (use.pairingBase === null) return;
+        try {
+          await adapter.stopVote(use.pairingBase);
+        } finally {
+          use.pairingBase = null;
+        }
+      }),
+
+    startKeypadDetection: (bases: unknown) =>
+      use.exclusively('detection-start', async () => {
+        const status = await use.refresh();
+        requireInitialized(status);
+        use.refuseWhenBusy();
+        if (!Array.isArray(bases) || !bases.length) throw new Error('请至少选择一个在线基站');
+        const chosen = [...new Set(bases.map(baseId))];
+        const online = stations.online(status);
+        if (chosen.some((base) => !online.includes(base))) throw new Error('所选基站已离线，请刷新后重试');
+        try {
+          for (const base of chosen) {
+            await adapter.startKeypadDetection(base);
+            use.detectingBases.add(base);
+          }
+        } catch (error) {
+          await use.endDetection().catch(() => {});
+          throw error;
+        }
+      }),
+
+    stopKeypadDetection: () => use.exclusively('detection-stop', use.endDetection),
+  };
+}
+
+/** Undefined for a report that names no keypad. */
+export function readSeenKeypad({ baseId: base, keyId, keySn, mode, info }: KeypadReport): SeenKeypad | undefined {
+  try {
+    const keypad = {
+      baseId: baseId(base),
+      keyId: positiveId(keyId, '键盘 ID'),
+      keySn: String(keySn ?? '').trim(),
+      mode: Number(mode),
+      info: String(info ?? ''),
+    };
+    return keypad.keySn ? keypad : undefined;
+  } catch {
+    return undefined;
+  }
+}

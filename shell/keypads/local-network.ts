@@ -1,0 +1,28 @@
+import { BlockList, isIPv6 } from 'node:net';
+import os from 'node:os';
+
+/** True for this machine and its neighbours: loopback, private and link-local addresses, and the networks that it is in. */
+export function isLocalPeer(address = ''): boolean {
+  const networks = new BlockList();
+  const own = Object.values(os.networkInterfaces()).flatMap((addresses) => addresses?.map(({ cidr }) => cidr ?? []) ?? []);
+  for (const cidr of [...PRIVATE_NETWORKS, ...own.flat()]) {
+    const [network, prefix] = cidr.split('/');
+    networks.addSubnet(network, Number(prefix), familyOf(network));
+  }
+  const [plain] = address.split('%', 1); // a link-local address names its interface
+  return networks.check(plain, familyOf(plain));
+}
+
+/** They hold for IPv4 addresses in IPv6 form too. */
+const PRIVATE_NETWORKS = [
+  '127.0.0.0/8',
+  '10.0.0.0/8',
+  '172.16.0.0/12',
+  '192.168.0.0/16',
+  '169.254.0.0/16',
+  '::1/128',
+  'fc00::/7',
+  'fe80::/10',
+];
+
+const familyOf = (address: string) => (isIPv6(address) ? 'ipv6' : 'ipv4');

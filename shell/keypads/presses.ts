@@ -1,0 +1,66 @@
+import type { KeypadPress } from '@/bridge/keypad-hardware';
+import type { BindingStore } from './binding-store';
+import { isRefusal, type RawPress } from './delivery';
+import type { HardwareEvents } from './hardware-events';
+import type { HardwareUse } from './hardware-use';
+import { baseId, positiveId } from './ids';
+
+/**
+ * Takes every press of a keypad. The scoring service gets them all, whatever else becomes of them; during a scoring session runtime
+ * pages hear whose press it was.
+ */
+export function createPressHandler(
+  use: HardwareUse,
+  bindingStore: BindingStore,
+  events: HardwareEvents,
+  deliverScoreEvent?: (press: RawPress) => Promise<unknown>,
+) {
+  async function deliver({ baseId, keyId, keySn, mode, time, info, score }: KeypadPress) {
+    const press: RawPress = { type: 'score', baseId, keyId, keySn, mode, time, info, score };
+    try {
+      await deliverScoreEvent?.(press);
+    } catch (error) {
+      events.reportFailure(error, null, press);
+      if (isRefusal(error)) return;
+      const message = `基站 ${baseId} 的打分器 ${keyId}（SN：${keySn}）的评分未送达计分服务，请提醒评委重新打分`;
+      events.toAll({ type: 'error', message });
+    }
+  }
+
+  /** Undefined when the press is none of the session's. */
+  function readKeypad(press: KeypadPress, sessionBases: number[]) {
+    try {
+      const keypad = {
+        baseId: baseId(press.baseId),
+        keyId: positiveId(press.keyId, '键盘 ID'),
+        keySn: String(press.keySn ?? ''),
+      };
+      return sessionBases.includes(keypad.baseId) ? keypad : undefined;
+    } catch {
+      return undefined;
+    }
+  }
+
+  return (press: KeypadPress) => {
+    queueMicrotask(() => void deliver(press));
+    events.toManagement({ ...press, type: 'score' });
+
+    const { session } = use;
+    const keypad = session && readKeypad(press, session.baseIds);
+    if (!keypad) return;
+    const { acid, roundId, playerId } = session;
+    const { keyId, keySn } = keypad;
+    try {
+      const binding = bindingStore.list(acid).find((known) => known.keyId === keyId && known.keySn.trim() === keySn.trim());
+      if (binding) {
+        const { judgeId } = binding;
+        events.toRuntime({ type: 'score', acid, roundId, playerId, ...keypad, judgeId, score: Number(press.score) });
+      } else {
+        events.toAll({ ...press, type: 'unboundKeypad', acid, keyId, keySn });
+      }
+    } catch (error) {
+      // The bindings can't be read: the press counts all the same, but no page can tell whose it was.
+      events.toAll({ type: 'error', message: (error as Error).message });
+    }
+  };
+}

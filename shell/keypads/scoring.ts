@@ -1,0 +1,151 @@
+import type { VoteReport } from '@/bridge/keypad-hardware';
+import { withTimeout } from '../lib/promises';
+import type { BaseStations } from './base-stations';
+import type { HardwareEvents } from './hardware-events';
+import type { HardwareUse, ScoringSession } from './hardware-use';
+import { baseId, positiveId } from './ids';
+import type { SunVoteWorkerProxy } from './worker-proxy';
+
+/** How long scoring waits for a base station, whatever it has been asked. */
+const STATION_TIMEOUT_MS = 10_000;
+
+/**
+ * Scoring sessions. A session counts as begun once every base station has confirmed it, and as ended likewise; a station that stays
+ * silent is named and left behind, so that the next round can begin.
+ */
+export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, stations: BaseStations, events: HardwareEvents) {
+  async function startNumber(request: unknown) {
+    use.refuseWhileParametersAreOpen();
+    const session = readSession(request);
+    use.refuseWhileScoringOrPairing();
+    if (use.operation) throw new Error('上一轮计分尚未结束');
+
+    const starting = { session, silent: new Set(session.baseIds) };
+    // Nobody wants it any more when a station has refused it or was lost, or when the operator has stopped the hardware.
+    const isWanted = () => use.starting === starting || use.session === session;
+    const started: number[] = [];
+    use.starting = starting;
+    await use.during('start', async () => {
+      try {
+        await use.endDetection();
+        await adapter.initialize();
+        for (const base of session.baseIds) {
+          if (!isWanted()) break;
+          await adapter.startNumber(base, session.voteSetting || undefined);
+          started.push(base);
+        }
+      } catch (error) {
+        if (isWanted()) {
+          use.endScoring();
+          await takeBack(started);
+        }
+        throw error;
+      }
+    });
+    after(STATION_TIMEOUT_MS, () => giveUpStart(starting));
+    return use.status();
+  }
+
+  /** Each station is connected first: the failure has cost the worker, and with it all connections. */
+  async function takeBack(started: number[]) {
+    for (const base of started) {
+      try {
+        await withTimeout(adapter.connectUsb(base), STATION_TIMEOUT_MS, 'The station is out of reach');
+        await adapter.stopVote(base);
+      } catch {
+        // The next session starts it anew. A connection that is still awaited would only be in the way of the others.
+        await adapter.stopService().catch(() => {});
+      }
+    }
+  }
+
+  async function giveUpStart(starting: NonNullable<HardwareUse['starting']>) {
+    if (use.starting !== starting) return;
+    // First of all: the answers to the stop would count as confirmations of the start.
+    use.starting = null;
+    await use.during('start', () => use.stopOn(starting.session.baseIds).catch(() => {}));
+    events.toAll({ type: 'error', message: `${name(starting.silent)}未确认开始计分，请检查基站后重新开始` });
+  }
+
+  async function stop() {
+    if (use.operation) throw new Error('硬件状态切换中');
+    const { session, scoringTestBase } = use;
+    const bases = new Set(session?.baseIds ?? (scoringTestBase === null ? [] : [scoringTestBase]));
+    for (const base of stations.online(adapter.status())) bases.add(base);
+    if (!bases.size) return use.status();
+
+    if (session) use.stopping = bases;
+    else use.scoringTestBase = null;
+    try {
+      await use.during('stop', () => use.stopOn(bases));
+    } catch (error) {
+      use.stopping = null;
+      throw error;
+    }
+    after(STATION_TIMEOUT_MS, () => giveUpStop(bases));
+    return use.status();
+  }
+
+  async function giveUpStop(stopping: Set<number>) {
+    // A station that wasn't scoring may have nothing to confirm.
+    if (use.stopping === stopping) await use.refresh().catch(() => {});
+    if (use.stopping !== stopping) return;
+    use.endScoring();
+    events.toAll({ type: 'error', message: `${name(stopping)}未确认结束计分，请检查基站` });
+  }
+
+  return {
+    startNumber,
+    stop,
+    async startScoringTest() {
+      use.refuseWhileParametersAreOpen();
+      const { connected, baseId: base } = adapter.status();
+      if (!connected || base === null) throw new Error('请先连接基站');
+      use.refuseWhenBusy();
+      if (use.operation) throw new Error('硬件状态切换中');
+      use.scoringTestBase = base;
+      try {
+        await adapter.startNumber(base);
+      } catch (error) {
+        use.scoringTestBase = null;
+        throw error;
+      }
+      return use.status();
+    },
+    /** A base station answers a start or a stop. */
+    answered({ baseId, mode, info }: VoteReport) {
+      const base = Number(baseId);
+      const [done, failed] = [String(info) === '1', String(info) === '2'];
+      const answersBoth = mode === undefined || mode === null || Number(mode) === 4;
+      const { starting, session, stopping } = use;
+      if (answersBoth && starting?.session.baseIds.includes(base)) {
+        if (done) starting.silent.delete(base);
+        if (failed || !starting.silent.size) use.starting = null;
+        if (!failed && !starting.silent.size) use.session = starting.session;
+      } else if ((answersBoth || Number(mode) === 0) && session && stopping?.has(base)) {
+        if (done) stopping.delete(base);
+        if (failed) use.stopping = null;
+        else if (!stopping.size) use.endScoring();
+      }
+    },
+  };
+}
+
+function readSession(request: unknown): ScoringSession {
+  const { acid, roundId, playerId, baseId: single, baseIds, voteSetting } = (request ?? {}) as Record<string, unknown>;
+  const bases = Array.isArray(baseIds) && baseIds.length ? baseIds : [single ?? 0];
+  const ids = [...new Set(bases.map(baseId))];
+  return {
+    acid: positiveId(acid, '活动 ID'),
+    roundId: positiveId(roundId, '轮次 ID'),
+    playerId: positiveId(playerId, '选手 ID'),
+    baseId: ids[0],
+    baseIds: ids,
+    voteSetting: String(voteSetting ?? ''),
+  };
+}
+
+const name = (bases: Set<number>) => `基站 ${[...bases].join('、')} `;
+
+/** A wait that is no reason to keep the application running. */
+const after = (milliseconds: number, action: () => Promise<void>) => void setTimeout(() => void action(), milliseconds).unref();

@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test';
+import { WebSocket } from 'ws';
+import type { HardwareEvent, HardwareResult } from '@/bridge/channels/hardware';
+import { keypadControl, type KeypadControl } from '../stand-ins/keypad-worker/control';
+import { expect, test } from './application';
+
+// They follow one evening: the base station is connected once.
+test.describe.configure({ mode: 'serial' });
+
+const ROUND = { acid: 1, roundId: 1, playerId: 1 };
+const CONSOLE = 'http://localhost:3018/static/screen/index.html#/score/console?acid=1';
+
+let hands: KeypadControl;
+let consolePage: Page;
+/** What a browser on the network hears. */
+const network: HardwareEvent[] = [];
+
+const ask = (method: string, argument?: unknown) =>
+  consolePage.evaluate(
+    ([method, argument]) =>
+      (window.qvScoreHardware as unknown as Record<string, (argument: unknown) => HardwareResult>)[method](argument),
+    [method, argument] as const,
+  );
+const status = async () => (await ask('getStatus')) as { data: object };
+const heard = () => consolePage.evaluate(() => (window as unknown as { heard: HardwareEvent[] }).heard);
+
+test.beforeAll(async ({ application }) => {
+  hands = keypadControl(application.dataFolder);
+  const main = await application.window('#/overview');
+  await main.evaluate((url) => window.qvScoreDesktop!.openExternalWindow({ url, windowName: 'scoreConsoleWindow' }), CONSOLE);
+  consolePage = await application.window('/score/console');
+  await consolePage.evaluate(() => {
+    const page = window as unknown as { heard: HardwareEvent[] };
+    page.heard = [];
+    window.qvScoreHardware!.onEvent((event) => page.heard.push(event));
+  });
+  const browser = new WebSocket('ws://127.0.0.1:3019');
+  browser.on('message', (data) => network.push(JSON.parse(String(data)).event));
+  await new Promise((resolve) => browser.once('open', resolve));
+});
+
+test('a press reaches the service once, and the pages of the show with its judge', async ({ application }) => {
+  expect(await ask('connect')).toMatchObject({ ok: true, data: { connected: true } });
+  await ask('saveBinding', { acid: 1, judgeId: 9, keyId: 12, keySn: '2461001012' });
+  await ask('startNumber', { ...ROUND, baseId: 1 });
+  await expect.poll(status).toMatchObject({ data: { session: ROUND } });
+
+  // The service stores the press, but its answer comes too late: the shell sends it again.
+  await application.service('__control', { keyPresses: { delay: 2_000 } });
+  await hands.press(1, 12, 95.5);
+  await hands.press(1, 13, 80);
+  const score = { type: 'score', ...ROUND, baseId: 1, judgeId: 9, keyId: 12, keySn: '2461001012', score: 95.5 };
+  const unbound = expect.objectContaining({ type: 'unboundKeypad', keyId: 13 });
+  for (const events of [heard, async () => network]) {
+    await expect.poll(events).toContainEqual(score);
+    await expect.poll(events).toContainEqual(unbound);
+  }
+  await new Promise((resolve) => setTimeout(resolve, 2_500));
+  const { list } = await application.service<{ list: object[] }>('api_score_console/getKeypadEventList');
+  expect(list).toMatchObject([{ keyId: 13 }, { keyId: 12, score: 95.5 }]);
+});
+
+test('a silent base station does not block the next round', async () => {
+  await ask('stop');
+  await expect.poll(status).toMatchObject({ data: { operation: null, session: null } });
+  await hands.trouble('silence', 1);
+  await ask('startNumber', { ...ROUND, baseId: 1 });
+  const error = { type: 'error', message: '基站 1 未确认开始计分，请检查基站后重新开始' };
+  await expect.poll(heard, { timeout: 15_000 }).toContainEqual(error);
+  expect(await ask('startNumber', { ...ROUND, baseId: 1 })).toMatchObject({ ok: true });
+  await expect.poll(status).toMatchObject({ data: { session: ROUND } });
+  await ask('stop');
+});
+
+test("1,000 presses of 50 keypads all arrive through a slow and failing service, each keypad's in order", async ({
+  application,
+}) => {
+  await hands.plug(2);
+  await expect.poll(status).toMatchObject({ data: { connectedBaseCount: 2, operation: null } });
+  await ask('startNumber', { ...ROUND, baseIds: [1, 2] });
+  await expect.poll(status).toMatchObject({ data: { session: ROUND } });
+
+  const stations = await hands.list();
+  for (let score = 1; score <= 20; score++) {
+    const fault = score % 2 ? { status: 503, count: 3 } : { delay: 1_000, count: 3 };
+    await application.service('__control', { keyPresses: fault });
+    await Promise.all(stations.flatMap(({ baseId, keypads }) => keypads.map(({ keyId }) => hands.press(baseId, keyId, score))));
+  }
+
+  type Press = { baseId: number; keyId: number; score: number };
+  const arrived = async () => {
+    const { list } = await application.service<{ list: Press[] }>('api_score_console/getKeypadEventList?page=1&limit=2000');
+    return list.slice(0, -2).reverse(); // without the two of the first test
+  };
+  await expect.poll(async () => (await arrived()).length, { timeout: 30_000 }).toBe(1_000);
+  const scores = new Map<string, number[]>();
+  for (const { baseId, keyId, score } of await arrived()) {
+    const keypad = `${baseId}/${keyId}`;
+    scores.set(keypad, [...(scores.get(keypad) ?? []), score]);
+  }
+  expect(scores.size).toBe(50);
+  for (const [keypad, one] of scores) expect(one, keypad).toEqual(Array.from({ length: 20 }, (_, index) => index + 1));
+});
