@@ -1,1 +1,167 @@
-export {};
+/** The shell from its start to its end: one instance, the services, the management window, and all of it back again. */
+import path from 'node:path';
+import { fillDemo, findScoringService } from './companions';
+import { findFolders } from './folders';
+import { startKeypads } from './keypad-services';
+import { servePages } from './page-services';
+import { singleInstance, startPlatform, startRelay } from './platform';
+import { createQuitConfirmation, createQuitGate } from './quit';
+import { requireFreePort } from './scoring-service/free-port';
+import { LocalBackend } from './scoring-service/local-backend';
+import { BACKEND_PORT } from './scoring-service/readiness';
+import { installLocalRuntimeAssets } from './scoring-service/runtime-assets';
+import { readSettings } from './settings';
+import { type Running, shutDown } from './shut-down';
+import { registerUpdates } from './update-services';
+import { createWindowRegistry } from './windows/registry';
+import type { OpenRendererWindow } from './windows/renderer-windows';
+
+const SERVICE = `http://localhost:${BACKEND_PORT}`;
+
+const folders = findFolders(import.meta.dirname);
+const settings = readSettings(path.join(folders.resources, 'settings.json'));
+const headless = process.argv.includes('--headless') || !hasDisplay();
+const debugPort = settings.installed ? undefined : Number(process.env.VI_ZUREV_ACCEPTANCE_DEBUG_PORT) || undefined;
+// The stand-ins of the scoring service and of the keypad worker read these.
+process.env.VI_ZUREV_DATA_DIR = folders.userData;
+process.env.VI_ZUREV_RESOURCES = folders.resources;
+process.env.VI_ZUREV_SHELL_PID = String(process.pid);
+
+const registry = createWindowRegistry();
+const gate = createQuitGate();
+const running: Running = {};
+let ending = false;
+
+if (!(await singleInstance(folders.userData, () => void showManagementWindow()))) process.exit();
+
+// The browser comes up while the scoring service does.
+const opening = startPlatform({
+  userData: folders.userData,
+  files: {
+    '/': path.join(folders.build, 'renderer'),
+    '/resources/': path.join(folders.resources, 'assets'),
+    '/cloud/': path.join(folders.resources, 'assets/cloud'),
+  },
+  mediaOrigin: SERVICE,
+  browser: settings.browser,
+  headless,
+  debugPort,
+}).catch(async () => {
+  // The platform has told the user why.
+  await shutDown(running);
+  process.exit(1);
+});
+const serviceReady = startScoringService();
+serviceReady.catch(() => {}); // told below, as soon as there is a window to tell it in
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => void opening.then(quitWithoutConfirmation));
+
+const platform = await opening;
+const confirmation = createQuitConfirmation(platform.dialogs, quit);
+platform.on('browser-exit', quitWithoutConfirmation);
+// From here on a fault in one place must not end the evening.
+process.on('uncaughtException', (error) => console.error(error));
+
+try {
+  const shared = { platform, registry, folders, settings };
+  registerUpdates(running, {
+    ...shared,
+    restartBackend: () => startBackend().catch(endWithoutService),
+    onUpdateExit: quitForUpdate,
+  });
+  const relay = await startRelay(SERVICE, 'app://.');
+  const getConnection = () => running.backend?.connection;
+  const openRendererWindow = servePages({ ...shared, serviceRelay: relay.base, getConnection, onMainClose: quit });
+  const { baseURL } = await serviceReady;
+  if (process.argv.includes('--demo')) await fillDemo(folders, baseURL);
+  const gateway = startKeypads(running, shared);
+  const failure = await gateway.start().catch((error: Error) => error);
+  running.gateway = gateway;
+  await openManagementWindow(openRendererWindow);
+  if (failure) {
+    const consequence = '管理端仍可正常使用，但浏览器运行端的打分器控制不可用。';
+    await tell('局域网硬件控制服务启动失败', `${consequence}\n\n${failure.message}`);
+  }
+} catch (error) {
+  await giveUp('澜评台启动失败', error as Error);
+}
+
+async function startScoringService() {
+  installLocalRuntimeAssets({ assetsRoot: path.join(folders.resources, 'assets'), userDataRoot: folders.userData });
+  await requireFreePort(BACKEND_PORT);
+  return startBackend();
+}
+
+function startBackend() {
+  const backend = new LocalBackend({
+    ...findScoringService(folders, settings.installed),
+    environment: { VI_ZUREV_ALLOW_SKIN_INIT_SYNC: '1' },
+    onUnexpectedExit: endWithoutService,
+  });
+  running.backend = backend;
+  return backend.start();
+}
+
+/** It stays as long as the application runs. One that was closed too early to ask comes back, with the question. */
+async function openManagementWindow(open: OpenRendererWindow) {
+  const window = await open();
+  window.on('closed', async () => {
+    await null; // a browser that ends takes all windows along, and says so only then
+    if (ending) return;
+    await openManagementWindow(open);
+    void quit();
+  });
+}
+
+/** Every wish to quit comes here. Once the end has begun, further ones change nothing. */
+async function quit() {
+  if (gate.begin(() => confirmation.confirm(registry.find('main')?.window)) !== 'cleanup') return;
+  ending = true;
+  const [failure] = await shutDown(running);
+  if (failure) await tell('本地服务退出异常', failure.message);
+  await platform.quit();
+  process.exit();
+}
+
+function quitWithoutConfirmation() {
+  confirmation.force();
+  void quit();
+}
+
+function quitForUpdate() {
+  gate.requestUpdateExit();
+  setImmediate(quit); // after the page has got its answer
+}
+
+function endWithoutService(error: Error) {
+  void giveUp('本地服务异常退出', error);
+}
+
+/** Says why the application can't go on, and ends it. */
+async function giveUp(title: string, error: Error) {
+  await opening;
+  if (ending) return; // what fails now fails because of the end
+  process.exitCode = 1;
+  await tell(title, error.message);
+  quitWithoutConfirmation();
+}
+
+/** Answers when the user has read it. */
+async function tell(title: string, message: string) {
+  console.error(`${title}: ${message}`);
+  if (headless && !debugPort) return; // nobody could close the box
+  await platform.dialogs.message({ type: 'error', title, message, buttons: ['确定'] }, registry.find('main')?.window);
+}
+
+/** Somebody has started the application a second time. */
+async function showManagementWindow() {
+  const window = registry.find('main')?.window;
+  await window?.maximize();
+  await window?.show();
+  await window?.focus();
+}
+
+function hasDisplay(): boolean {
+  if (process.platform !== 'linux' || process.env.DISPLAY || process.env.WAYLAND_DISPLAY) return true;
+  console.log('There is no display here: running headless.');
+  return false;
+}

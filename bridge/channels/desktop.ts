@@ -3,16 +3,30 @@ import { request, sync } from './define';
 /** What a page has to know of this installation before it can show anything. */
 export interface Installation {
   version: string;
+  /** False while the application is being worked on. */
+  installed: boolean;
   /** Where pages send their requests to the scoring service: it accepts none from a page directly. Ends in "/". */
   serviceRelay: string;
   cloudAPI: string;
   cloudSocket: string;
   cloudEntry: string;
   mapServiceKey: string;
+  /** Web address of the product manual. */
+  manual: string;
+}
+
+export interface Computer {
+  /** The name of the account that runs the application. */
+  userName: string;
+  /** As Node.js names it: "win32", "linux", "darwin". */
+  platform: string;
+  /** Of the operating system: "10.0.19045". */
+  release: string;
 }
 
 export const desktopChannels = {
   getInstallation: sync<void, Installation | null>('getInstallation', null),
   /** Network interface name → IPv4 address, loopback left out. */
   getLanAddresses: request<void, Record<string, string>>('getLanAddresses', {}),
+  getComputer: request<void, Computer | null>('getComputer', null),
 };

@@ -24,8 +24,10 @@ startScoringService({
 /** Killed hard, the shell can't stop the service: without this it would hold its port for ever. */
 function endWithParent(): void {
   const parent = process.ppid;
+  // The shell may be gone before this line is reached: then the parent is already another.
+  const shell = Number(process.env.VI_ZUREV_SHELL_PID) || parent;
   setInterval(() => {
-    if (process.ppid !== parent || !isAlive(parent)) process.exit();
+    if (process.ppid !== parent || !isAlive(shell)) process.exit();
   }, 500).unref();
 }
 

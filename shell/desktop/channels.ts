@@ -1,0 +1,22 @@
+import os from 'node:os';
+import { desktopChannels, type Installation } from '@/bridge/channels/desktop';
+import type { ChannelServer } from '../windows/serve-channels';
+
+/** What pages get to know of the machine and of this installation. */
+export function serveDesktopChannels(server: ChannelServer, installation: Installation) {
+  server.on(desktopChannels.getInstallation, () => installation);
+  server.on(desktopChannels.getLanAddresses, lanAddresses);
+  server.on(desktopChannels.getComputer, () => ({
+    userName: os.userInfo().username,
+    platform: process.platform,
+    release: os.release(),
+  }));
+}
+
+function lanAddresses(): Record<string, string> {
+  const found = Object.entries(os.networkInterfaces()).flatMap(([name, addresses]) => {
+    const reachable = addresses?.find(({ family, internal }) => family === 'IPv4' && !internal);
+    return reachable ? [[name, reachable.address]] : [];
+  });
+  return Object.fromEntries(found);
+}

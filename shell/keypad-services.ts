@@ -1,0 +1,48 @@
+import http from 'node:http';
+import { findKeypadWorker } from './companions';
+import type { Folders } from './folders';
+import { createLocalScoreDeliveryClient, postLocalScoreEvent } from './keypads/delivery';
+import { createSunVoteLanGateway } from './keypads/gateway';
+import { createSunVoteRuntime } from './keypads/runtime';
+import type { Platform } from './platform';
+import type { Settings } from './settings';
+import type { Running } from './shut-down';
+import type { WindowRegistry } from './windows/registry';
+
+export interface KeypadServicesOptions {
+  platform: Platform;
+  registry: WindowRegistry;
+  folders: Folders;
+  settings: Settings;
+}
+
+/** Brings up what lies between a pressed keypad and the scoring service. Answers the way in for browsers on the local network. */
+export function startKeypads(running: Running, { platform, registry, folders, settings }: KeypadServicesOptions) {
+  const agent = (running.agent = new http.Agent({ keepAlive: true, maxSockets: 32, maxFreeSockets: 16 }));
+
+  const delivery = (running.delivery = createLocalScoreDeliveryClient({
+    concurrency: 16,
+    async deliver(payload) {
+      // Asked at each delivery: the service may have been started anew.
+      const connection = running.backend?.connection;
+      if (!connection) throw new Error('本地服务未运行');
+      const { port } = connection;
+      return postLocalScoreEvent({ agent, hostname: '127.0.0.1', port, path: '/api_score_console/keypadEvent', payload });
+    },
+  }));
+
+  const keypads = (running.keypads = createSunVoteRuntime({
+    ...findKeypadWorker(folders, settings.installed),
+    userData: folders.userData,
+    resources: folders.resources,
+    channels: platform.channels,
+    isTrustedSender: registry.isTrustedSender,
+    getEventTargets: () => [...registry.showing('score'), gateway.eventTarget],
+    getManagementTargets: () => registry.showing('management'),
+    deliverScoreEvent: delivery.deliver,
+    onDeliveryError: (error) => console.error('SunVote event delivery failed', error),
+  }));
+
+  const gateway = createSunVoteLanGateway({ invoke: keypads.invoke });
+  return gateway;
+}

@@ -1,0 +1,51 @@
+import { HARDWARE_METHODS, IPC_CHANNELS } from '@/bridge/channels/hardware';
+import { type LocalConnection, windowChannels } from '@/bridge/channels/windows';
+import bridge from '@/bridge/runtime?script';
+import { version } from '@/package.json';
+import { serveDesktopChannels } from './desktop/channels';
+import { serveFileChannels } from './files/channels';
+import { createChosenPaths } from './files/chosen-paths';
+import type { Folders } from './folders';
+import { servePackageChannels } from './packages/channels';
+import type { Platform } from './platform';
+import type { Settings } from './settings';
+import { serveWindowChannels } from './windows/channels';
+import { createExternalWindows } from './windows/external-windows';
+import type { WindowRegistry } from './windows/registry';
+import { createRendererWindows } from './windows/renderer-windows';
+import { serveChannels } from './windows/serve-channels';
+
+export interface PageServicesOptions {
+  platform: Platform;
+  registry: WindowRegistry;
+  folders: Folders;
+  settings: Settings;
+  serviceRelay: string;
+  getConnection(): LocalConnection | undefined;
+  onMainClose(): void;
+}
+
+/** Runtime pages reach what the objects of the bridge offer, and nothing else. */
+const BRIDGE_CHANNELS = [
+  ...HARDWARE_METHODS.map((method) => IPC_CHANNELS[method].name),
+  windowChannels.listDisplays.name,
+  windowChannels.createExternalWindow.name,
+];
+
+/** Answers the pages of all windows. Returns the way to open one of ours. */
+export function servePages(options: PageServicesOptions) {
+  const { platform, registry, folders, settings, serviceRelay, getConnection, onMainClose } = options;
+  const visible = process.env.VI_ZUREV_ACCEPTANCE_HIDDEN !== '1';
+  const windows = { platform, registry, bridge, visible, getConnection };
+  const openRendererWindow = createRendererWindows({ ...windows, onMainClose });
+  const openExternalWindow = createExternalWindows({ ...windows, channels: BRIDGE_CHANNELS });
+
+  const server = serveChannels(platform.channels, registry.isTrustedSender);
+  const files = { platform, chosenPaths: createChosenPaths(), getConnection };
+  serveWindowChannels(server, { ...windows, openRendererWindow, openExternalWindow });
+  const { installed, cloudAPI, cloudSocket, cloudEntry, mapServiceKey, manual } = settings;
+  serveDesktopChannels(server, { version, installed, serviceRelay, cloudAPI, cloudSocket, cloudEntry, mapServiceKey, manual });
+  serveFileChannels(server, files);
+  servePackageChannels(server, { ...files, settings, folders, version });
+  return openRendererWindow;
+}

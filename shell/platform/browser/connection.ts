@@ -1,0 +1,109 @@
+import type { ChildProcess } from 'node:child_process';
+import type { Readable, Writable } from 'node:stream';
+import { createEvents } from '../events';
+import type { Protocol } from './protocol';
+
+type Method = keyof Protocol.CommandParameters;
+type EventName = keyof Protocol.EventMap;
+
+/** A way to talk to the browser itself or to one of its pages. */
+export interface Session {
+  /** Rejects when the browser refuses, when the page is gone and when the browser ends. */
+  send<Name extends Method>(method: Name, params?: Protocol.CommandParameters[Name]): Promise<Protocol.CommandReturnValues[Name]>;
+  /** For calls that can fail only because the page is gone: then nobody misses them. */
+  tell<Name extends Method>(method: Name, params?: Protocol.CommandParameters[Name]): void;
+  on<Name extends EventName>(name: Name, listener: (payload: Protocol.EventMap[Name][0]) => void): () => void;
+}
+
+export interface Connection extends Session {
+  /** The page that `Target.attachedToTarget` announced under this id. */
+  session(id: string): Session;
+  /** Settles when the browser has ended. */
+  readonly ended: Promise<void>;
+  kill(): void;
+}
+
+interface Message {
+  id?: number;
+  method?: EventName;
+  params?: never;
+  sessionId?: string;
+  result?: never;
+  error?: { message: string };
+}
+
+/** Speaks over the two pipes that `--remote-debugging-pipe` uses: 3 leads to the browser, 4 comes from it. No port is open. */
+export function connect(browser: ChildProcess): Connection {
+  const [, , , toBrowser, fromBrowser] = browser.stdio as unknown as [null, null, null, Writable, Readable];
+  const waiting = new Map<number, { method: Method; resolve(result: never): void; reject(error: Error): void }>();
+  const sessions = new Map<string, ReturnType<typeof createSession>>();
+  let lastId = 0;
+  let running = true;
+
+  function createSession(sessionId?: string) {
+    const events = createEvents<Protocol.EventMap>();
+    const session: Session = {
+      send(method, params) {
+        if (!running) return Promise.reject(new Error(`${method}: 浏览器已退出`));
+        const id = ++lastId;
+        toBrowser.write(`${JSON.stringify({ id, method, params: params ?? {}, sessionId })}\0`);
+        return new Promise((resolve, reject) => waiting.set(id, { method, resolve, reject }));
+      },
+      tell: (method, params) => void session.send(method, params).catch(() => {}),
+      on: events.on as Session['on'],
+    };
+    return { ...session, emit: events.emit };
+  }
+
+  function receive({ id, method, params, sessionId, result, error }: Message) {
+    if (id !== undefined) {
+      const call = waiting.get(id);
+      waiting.delete(id);
+      if (error) call?.reject(new Error(`${call.method}: ${error.message}`));
+      else call?.resolve(result as never);
+    } else if (method) {
+      const session = sessionId ? sessions.get(sessionId) : root;
+      session?.emit(method, params as never);
+    }
+  }
+
+  const root = createSession();
+  root.on('Target.attachedToTarget', ({ sessionId }) => sessions.set(sessionId, createSession(sessionId)));
+
+  splitAtZeros(fromBrowser, (text) => receive(JSON.parse(text) as Message));
+  for (const pipe of [toBrowser, fromBrowser]) pipe.on('error', () => {}); // 'exit' tells the same
+
+  const ended = new Promise<void>((resolve) =>
+    browser.once('exit', () => {
+      running = false;
+      for (const { method, reject } of waiting.values()) reject(new Error(`${method}: 浏览器已退出`));
+      waiting.clear();
+      resolve();
+    }),
+  );
+
+  return {
+    ...root,
+    session(id) {
+      const session = sessions.get(id);
+      if (!session) throw new Error(`Unknown session ${id}`);
+      return session;
+    },
+    ended,
+    kill: () => void browser.kill('SIGKILL'),
+  };
+}
+
+function splitAtZeros(stream: Readable, take: (text: string) => void) {
+  let parts: Buffer[] = [];
+  stream.on('data', (chunk: Buffer) => {
+    let start = 0;
+    for (let end = chunk.indexOf(0); end !== -1; end = chunk.indexOf(0, start)) {
+      parts.push(chunk.subarray(start, end));
+      take(Buffer.concat(parts).toString());
+      parts = [];
+      start = end + 1;
+    }
+    if (start < chunk.length) parts.push(chunk.subarray(start));
+  });
+}

@@ -1,0 +1,27 @@
+import type { Channels, Sender } from './interface';
+
+export type MessageKind = 'one-way' | 'request' | 'sync';
+
+type Handler = (payload: unknown, from: Sender) => unknown;
+
+/** What the shell listens for, and the way in for what a page says. */
+export interface ChannelTable extends Channels {
+  /** Nothing when nobody listens or the sender's window may not use the channel. */
+  find(kind: MessageKind, channel: string, from: Sender): Handler | undefined;
+}
+
+export function createChannels(mayUse: (from: Sender, channel: string) => boolean): ChannelTable {
+  const handlers = new Map<string, Handler>();
+  const register = (kind: MessageKind) => (channel: string, handler: Handler) => {
+    const key = `${kind} ${channel}`;
+    if (handlers.has(key)) throw new Error(`Channel "${channel}" has a listener already`);
+    handlers.set(key, handler);
+    return () => void (handlers.get(key) === handler && handlers.delete(key));
+  };
+  return {
+    onMessage: register('one-way'),
+    handle: register('request'),
+    handleSync: register('sync'),
+    find: (kind, channel, from) => (mayUse(from, channel) ? handlers.get(`${kind} ${channel}`) : undefined),
+  };
+}

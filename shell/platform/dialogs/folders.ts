@@ -1,0 +1,65 @@
+import { access, mkdir, readdir, stat } from 'node:fs/promises';
+import os from 'node:os';
+import path from 'node:path';
+import type { Entry, Folder, Place } from './messages';
+
+/** Rejects when the folder can't be read. */
+export async function readFolder(name: string): Promise<Folder> {
+  const folder = path.resolve(name);
+  const names = (await readdir(folder)).filter((entry) => !entry.startsWith('.'));
+  const entries = (await Promise.all(names.map((entry) => readEntry(folder, entry)))).filter((entry) => entry !== undefined);
+  const order = new Intl.Collator('zh-CN', { numeric: true });
+  entries.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || order.compare(a.name, b.name));
+  const parent = path.dirname(folder);
+  return { path: folder, parent: parent === folder ? undefined : parent, entries };
+}
+
+/** Answers the path of the new folder; one that is there already counts as well. */
+export async function makeFolder(inside: string, name: string): Promise<string> {
+  const folder = path.join(inside, path.basename(name.trim()));
+  await mkdir(folder, { recursive: true });
+  return folder;
+}
+
+/** The user's own folders, then drives and sticks. */
+export async function findPlaces(): Promise<Place[]> {
+  const home = os.homedir();
+  const own = [
+    { name: '桌面', path: path.join(home, 'Desktop') },
+    { name: '下载', path: path.join(home, 'Downloads') },
+    { name: '文档', path: path.join(home, 'Documents') },
+    { name: '图片', path: path.join(home, 'Pictures') },
+    { name: '个人文件夹', path: home },
+  ];
+  const places = await Promise.all(
+    [...own, ...(await findDrives())].map(async (place) => ((await exists(place.path)) ? [place] : [])),
+  );
+  return places.flat();
+}
+
+async function findDrives(): Promise<Place[]> {
+  if (process.platform === 'win32')
+    return [...'CDEFGHIJKLMNOPQRSTUVWXYZ'].map((letter) => ({ name: `本地磁盘 (${letter}:)`, path: `${letter}:\\` }));
+  const root = { name: '计算机', path: '/' };
+  const user = os.userInfo().username;
+  const mounts = process.platform === 'darwin' ? ['/Volumes'] : [`/media/${user}`, `/run/media/${user}`];
+  const sticks = await Promise.all(
+    mounts.map(async (folder) =>
+      (await readdir(folder).catch(() => [])).map((name) => ({ name, path: path.join(folder, name) })),
+    ),
+  );
+  return [root, ...sticks.flat()];
+}
+
+/** Nothing for what can't be read, such as a link that leads nowhere. */
+async function readEntry(folder: string, name: string): Promise<Entry | undefined> {
+  const file = path.join(folder, name);
+  const found = await stat(file).catch(() => undefined);
+  return found && { name, path: file, isFolder: found.isDirectory(), size: found.size, modified: found.mtimeMs };
+}
+
+const exists = (file: string) =>
+  access(file).then(
+    () => true,
+    () => false,
+  );

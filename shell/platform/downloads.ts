@@ -1,0 +1,103 @@
+import { copyFile, mkdir, rename, rm } from 'node:fs/promises';
+import path from 'node:path';
+import type { Session } from './browser/connection';
+import { createEvents } from './events';
+import type { Download, PlatformWindow } from './interface';
+
+export interface DownloadOptions {
+  browser: Session;
+  /** Where files wait until they are complete and have their place. */
+  folder: string;
+  windowOf(frameId: string): PlatformWindow | undefined;
+  /** Asks the user where to save; null when he gives up. */
+  askForPath(fileName: string, window?: PlatformWindow): Promise<string | null>;
+}
+
+/** Downloads that pages start. Where nobody in the shell says where the file goes, the user is asked. */
+export async function watchDownloads({ browser, folder, windowOf, askForPath }: DownloadOptions) {
+  const events = createEvents<{ download: [Download] }>();
+  const running = new Map<string, ReturnType<typeof createDownload>>();
+  await rm(folder, { recursive: true, force: true }); // what a killed browser has left
+  await browser.send('Browser.setDownloadBehavior', {
+    behavior: 'allowAndName',
+    downloadPath: folder,
+    eventsEnabled: true,
+  });
+
+  browser.on('Browser.downloadWillBegin', async ({ guid, url, suggestedFilename, frameId }) => {
+    const window = windowOf(frameId);
+    const task = createDownload({ url, fileName: suggestedFilename, window, stop });
+    running.set(guid, task);
+    events.emit('download', task.download);
+    if (task.decided) return;
+    const target = await askForPath(suggestedFilename, window).catch(() => null);
+    if (target) task.download.saveTo(target);
+    else task.download.cancel();
+
+    function stop() {
+      browser.tell('Browser.cancelDownload', { guid });
+    }
+  });
+  browser.on('Browser.downloadProgress', ({ guid, state, receivedBytes, totalBytes, filePath = path.join(folder, guid) }) => {
+    const task = running.get(guid);
+    if (state === 'inProgress') return task?.progress(receivedBytes, totalBytes);
+    running.delete(guid);
+    void task?.end(state === 'completed', filePath);
+  });
+
+  return { onDownload: (listener: (download: Download) => void) => events.on('download', listener) };
+}
+
+interface TaskOptions {
+  url: string;
+  fileName: string;
+  window?: PlatformWindow;
+  stop(): void;
+}
+
+function createDownload({ url, fileName, window, stop }: TaskOptions) {
+  const events = createEvents<{ progress: [number, number]; done: ['completed' | 'cancelled'] }>();
+  let decide: (target: string | undefined) => void;
+  /** Where the file goes; undefined: nowhere. */
+  const target = new Promise<string | undefined>((resolve) => (decide = resolve));
+  const task = {
+    decided: false,
+    download: {
+      url,
+      fileName,
+      window,
+      saveTo: (to) => settle(to),
+      cancel() {
+        settle(undefined);
+        stop();
+      },
+      on: events.on as Download['on'],
+    } satisfies Download as Download,
+    progress: (received: number, total: number) => events.emit('progress', received, total),
+    async end(completed: boolean, file: string) {
+      const place = completed ? await target : undefined;
+      const saved =
+        place !== undefined &&
+        (await move(file, place).then(
+          () => true,
+          () => false,
+        ));
+      if (!saved) await rm(file, { force: true });
+      events.emit('done', saved ? 'completed' : 'cancelled');
+    },
+  };
+  function settle(to: string | undefined) {
+    task.decided = true;
+    decide(to);
+  }
+  return task;
+}
+
+async function move(from: string, to: string): Promise<void> {
+  await mkdir(path.dirname(to), { recursive: true });
+  // Another drive can only get a copy.
+  await rename(from, to).catch(async () => {
+    await copyFile(from, to);
+    await rm(from);
+  });
+}

@@ -1,0 +1,5 @@
+export * from './interface';
+export { findBrowser } from './browser/find';
+export { startPlatform } from './platform';
+export { startRelay } from './relay';
+export { singleInstance } from './single-instance';

@@ -1,0 +1,43 @@
+import { execFile } from 'node:child_process';
+import { promisify } from 'node:util';
+import { runPowerShell } from '../lib/powershell';
+import type { BoxOptions } from './interface';
+
+const run = promisify(execFile);
+
+/** The programs of Linux desktops that show a text, the best one first. */
+const LINUX_BOXES: [program: string, args: (title: string, text: string) => string[]][] = [
+  ['zenity', (title, text) => ['--error', '--no-markup', `--title=${title}`, `--text=${text}`]],
+  ['kdialog', (title, text) => ['--title', title, '--error', text]],
+  ['xmessage', (title, text) => ['-center', '-title', title, text]],
+];
+
+const WINDOWS_BOX = `Add-Type -AssemblyName System.Windows.Forms;
+  [void][System.Windows.Forms.MessageBox]::Show($env:BOX_TEXT, $env:BOX_TITLE, 'OK', 'Error')`;
+
+const MAC_BOX = `on run {title, text}
+  display dialog text with title title buttons {"确定"} default button 1 with icon stop
+end run`;
+
+/** Says something when there is no browser to say it: in the system's own box where it has one, and always on the console. */
+export async function showNativeBox({ title, message, detail }: BoxOptions): Promise<void> {
+  const text = detail ? `${message}\n\n${detail}` : message;
+  console.error(`${title}: ${text}`);
+  try {
+    if (process.platform === 'win32') await runPowerShell(WINDOWS_BOX, { BOX_TITLE: title, BOX_TEXT: text });
+    else if (process.platform === 'darwin') await run('osascript', ['-e', MAC_BOX, title, text]);
+    else if (process.env.DISPLAY || process.env.WAYLAND_DISPLAY) await showOnLinux(title, text);
+  } catch {
+    // No box here: the console has it.
+  }
+}
+
+async function showOnLinux(title: string, text: string) {
+  for (const [program, args] of LINUX_BOXES) {
+    const failure = await run(program, args(title, text)).then(
+      () => undefined,
+      (error: NodeJS.ErrnoException) => error,
+    );
+    if (failure?.code !== 'ENOENT') return; // closed by the user, whatever the program answers then
+  }
+}

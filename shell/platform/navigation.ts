@@ -1,0 +1,135 @@
+import type { Session } from './browser/connection';
+import { FIRST_PAGE } from './page-messages';
+
+export interface NavigationOptions {
+  session: Session;
+  /** Of the page's main frame. */
+  frameId: string;
+  holdClose: boolean;
+  allow(url: string): boolean;
+  onNavigated(url: string): void;
+  onBlocked(url: string): void;
+  /** The user wants to close a window that holds its close back. */
+  onCloseRequest(): void;
+}
+
+/** Which address a page shows, and whether it lets itself be left. */
+export function createNavigation(first: string, options: NavigationOptions) {
+  const { session, frameId, holdClose } = options;
+  let url = first;
+  /** The page is about to be replaced, not closed. */
+  let leaving = false;
+  /** The shell wants it so, not the page or the user. */
+  let asked = false;
+  let closing = false;
+  let begun = false;
+  const reloads = new Set<(left: boolean) => void>();
+
+  const settle = (left: boolean) => {
+    asked = false;
+    for (const resolve of reloads) resolve(left);
+    reloads.clear();
+  };
+
+  session.on('Page.frameStartedNavigating', (event) => {
+    if (event.frameId === frameId && !/sameDocument/i.test(event.navigationType)) leaving = true;
+  });
+  session.on('Page.frameRequestedNavigation', (event) => {
+    if (event.frameId === frameId && event.disposition === 'currentTab') leaving = true;
+  });
+  session.on('Page.frameClearedScheduledNavigation', (event) => {
+    if (event.frameId === frameId) leaving = false;
+  });
+  session.on('Page.frameStoppedLoading', (event) => {
+    if (event.frameId !== frameId || !leaving) return;
+    leaving = false;
+    settle(false);
+  });
+
+  session.on('Page.frameNavigated', ({ frame }) => {
+    if (frame.parentId || frame.url.startsWith(FIRST_PAGE)) return;
+    leaving = false;
+    settle(true);
+    const now = frame.unreachableUrl ?? frame.url + (frame.urlFragment ?? '');
+    // Addresses such as about:blank ask nobody for a document, so nobody could refuse them before.
+    if (frame.unreachableUrl || options.allow(now)) show(now);
+    else {
+      options.onBlocked(now);
+      session.tell('Page.navigate', { url });
+    }
+  });
+  session.on('Page.navigatedWithinDocument', (event) => {
+    if (event.frameId === frameId) show(event.url);
+  });
+
+  function show(now: string) {
+    url = now;
+    options.onNavigated(now);
+  }
+
+  session.on('Page.javascriptDialogOpening', ({ type }) => {
+    if (type !== 'beforeunload') return; // what a page says or asks, the browser shows
+    const answer = (accept: boolean) => session.tell('Page.handleJavaScriptDialog', { accept });
+    if (closing || (holdClose && leaving)) answer(true);
+    else if (holdClose) {
+      answer(false);
+      options.onCloseRequest();
+    } else if (leaving && asked) {
+      answer(false);
+      settle(false);
+    }
+    // Else the user wants to leave unsaved work: the browser asks him.
+    leaving = false;
+  });
+
+  async function reload(ignoreCache = false): Promise<boolean> {
+    asked = true;
+    const left = new Promise<boolean>((resolve) => reloads.add(resolve));
+    await session.send('Page.reload', { ignoreCache });
+    return left;
+  }
+
+  async function load(target: string): Promise<boolean> {
+    if (!options.allow(target)) {
+      options.onBlocked(target);
+      return false;
+    }
+    if (begun && withoutFragment(target) === withoutFragment(url)) return loadAnew(target);
+    begun = asked = true;
+    const { errorText } = await session.send('Page.navigate', { url: target });
+    asked = false;
+    return errorText !== 'net::ERR_ABORTED';
+  }
+
+  /** For the browser, an address that differs only in its fragment is another place on the same page. */
+  async function loadAnew(target: string): Promise<boolean> {
+    const former = url;
+    const pretend = (address: string) =>
+      session.send('Runtime.evaluate', { expression: `history.replaceState(null, '', ${JSON.stringify(address)})` });
+    await pretend(target);
+    const left = await reload();
+    if (!left) await pretend(former);
+    return left;
+  }
+
+  return {
+    get url() {
+      return url;
+    },
+    /** Loads the first page, unless the shell already wants another one. */
+    async begin() {
+      if (!begun) await load(first);
+    },
+    load,
+    reload,
+    /** The user wants the page anew: if it has unsaved work, the browser asks him. */
+    reloadForUser: (ignoreCache: boolean) => session.send('Page.reload', { ignoreCache }),
+    /** From now on nothing holds the page back. */
+    letGo() {
+      closing = true;
+      settle(false);
+    },
+  };
+}
+
+const withoutFragment = (url: string) => url.split('#', 1)[0];

@@ -1,0 +1,60 @@
+import { randomUUID } from 'node:crypto';
+import { withTimeout } from '../lib/promises';
+import type { Connection } from './browser/connection';
+import { type BrowserOptions, askForWindow } from './browser/start';
+import { FIRST_PAGE } from './page-messages';
+import type { NewPage } from './window';
+
+const OPEN_LIMIT = 20_000;
+
+/** Opens pages, and sees to it that no others open. */
+export async function createNewPages(browser: Connection, options: BrowserOptions) {
+  const expected = new Map<string, (page: NewPage) => void>();
+
+  browser.on('Target.attachedToTarget', ({ sessionId, targetInfo: { type, url, targetId } }) => {
+    const session = browser.session(sessionId);
+    const opened = expected.get(url);
+    if (opened) return opened({ session, targetId });
+    // Whatever waits here has to go on before it can be left alone or closed.
+    session.tell('Runtime.runIfWaitingForDebugger');
+    if (type === 'page' && !url.startsWith('devtools:')) browser.tell('Target.closeTarget', { targetId });
+    else browser.tell('Target.detachFromTarget', { sessionId });
+  });
+  await browser.send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true });
+
+  async function open(): Promise<NewPage> {
+    const url = FIRST_PAGE + randomUUID();
+    const page = new Promise<NewPage>((resolve) => expected.set(url, resolve));
+    const messenger = options.headless ? undefined : askForWindow(options, url);
+    const failed = new Promise<never>((_, reject) => {
+      messenger?.once('error', reject);
+      if (!messenger) browser.send('Target.createTarget', { url, newWindow: true }).catch(reject);
+      void browser.ended.then(() => reject(new Error('浏览器已退出')));
+    });
+    try {
+      return await withTimeout(Promise.race([page, failed]), OPEN_LIMIT, '浏览器没有打开窗口');
+    } catch (error) {
+      messenger?.kill(); // without the browser it would open the page in one of its own
+      throw error;
+    } finally {
+      expected.delete(url);
+    }
+  }
+
+  let spare: Promise<NewPage> | undefined;
+  browser.on('Target.detachedFromTarget', async ({ targetId }) => {
+    const page = await spare?.catch(() => undefined);
+    if (page?.targetId === targetId) spare = undefined;
+  });
+
+  return {
+    /** A page for a new window. */
+    async take(): Promise<NewPage> {
+      const page = spare ?? open();
+      spare = undefined;
+      return page;
+    },
+    /** Some things can be asked only through a page. The next window begins with this one. */
+    spare: (): Promise<NewPage> => (spare ??= open()),
+  };
+}

@@ -1,0 +1,122 @@
+import type { Protocol } from './browser/protocol';
+import type { Session } from './browser/connection';
+import type { ChannelTable } from './channels';
+import { ORIGIN, type Sender } from './interface';
+import { ASK_PATH, FIRST_PAGE } from './page-messages';
+
+type Paused = Protocol.Fetch.requestPausedPayload;
+type Pattern = Protocol.Fetch.RequestPattern;
+
+/** The scoring service knows pages by this origin and serves no others. */
+const SERVICE_PAGES = 'app://.';
+
+export interface PageRequestOptions {
+  session: Session;
+  /** Of the page's main frame. */
+  frameId: string;
+  /** Our own page: it may read the files at `ORIGIN`. */
+  own: boolean;
+  /** The page itself, when it is no file. */
+  html?: string;
+  /** Where the files at `ORIGIN` really are. */
+  fileServer: string;
+  mediaOrigin?: string;
+  channels: ChannelTable;
+  sender(mainFrame: boolean): Sender;
+  allow(url: string): boolean;
+  onBlocked(url: string): void;
+}
+
+/** Looks at the requests of one page: refuses foreign pages, serves our own files, answers synchronous questions. */
+export async function watchRequests(options: PageRequestOptions): Promise<void> {
+  const { session, own, mediaOrigin } = options;
+  const media: Pattern[] = (['Image', 'Media'] as const).flatMap((resourceType) => [
+    { urlPattern: `${mediaOrigin}/*`, resourceType, requestStage: 'Request' },
+    { urlPattern: `${mediaOrigin}/*`, resourceType, requestStage: 'Response' },
+  ]);
+  session.on('Fetch.requestPaused', (paused) => {
+    // A page that is left or closed takes its open requests along.
+    handle(paused, options).catch(() =>
+      session.tell('Fetch.failRequest', { requestId: paused.requestId, errorReason: 'Failed' }),
+    );
+  });
+  await session.send('Fetch.enable', {
+    patterns: [
+      { urlPattern: '*', resourceType: 'Document' },
+      { urlPattern: `*${ASK_PATH}` },
+      ...(own ? [{ urlPattern: `${ORIGIN}/*` }] : []),
+      ...(own && mediaOrigin ? media : []),
+    ],
+  });
+}
+
+async function handle(paused: Paused, options: PageRequestOptions): Promise<void> {
+  const { session, frameId, own, fileServer, mediaOrigin } = options;
+  const { requestId, request, resourceType } = paused;
+  const url = new URL(request.url);
+  const inMainFrame = paused.frameId === frameId;
+
+  if (request.url.startsWith(FIRST_PAGE)) return reply(session, requestId, 'text/html', '<!doctype html><title>\u200b</title>');
+  if (url.pathname === ASK_PATH) {
+    const answer = await ask(await bodyOf(paused, session), options, inMainFrame);
+    return reply(session, requestId, 'application/json', JSON.stringify(answer));
+  }
+  const address = request.url + (request.urlFragment ?? '');
+  if (resourceType === 'Document' && inMainFrame && !options.allow(address)) {
+    options.onBlocked(address);
+    await session.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+  } else if (options.html && resourceType === 'Document') {
+    await reply(session, requestId, 'text/html', options.html);
+  } else if (own && url.origin === ORIGIN) {
+    await session.send('Fetch.continueRequest', { requestId, url: fileServer + url.pathname });
+  } else if (own && url.origin === mediaOrigin && (resourceType === 'Image' || resourceType === 'Media')) {
+    await openToCanvas(paused, session);
+  } else {
+    await session.send('Fetch.continueRequest', { requestId });
+  }
+}
+
+async function ask(body: string, { channels, sender }: PageRequestOptions, mainFrame: boolean) {
+  try {
+    const { channel, payload } = JSON.parse(body) as { channel: string; payload?: unknown };
+    const from = sender(mainFrame);
+    const handler = channels.find('sync', channel, from);
+    if (!handler) throw new Error(`No channel "${channel}" for this page`);
+    return { value: await handler(payload, from) };
+  } catch (error) {
+    return { error: (error as Error).message };
+  }
+}
+
+/** The browser leaves long bodies out of the event. */
+async function bodyOf({ request, networkId }: Paused, session: Session): Promise<string> {
+  if (request.postData !== undefined || !networkId) return request.postData ?? '';
+  return (await session.send('Network.getRequestPostData', { requestId: networkId })).postData;
+}
+
+/** Pictures of the service may be drawn on a canvas and read back only when the answer names the page's own origin. */
+async function openToCanvas({ requestId, request, responseHeaders, responseStatusCode }: Paused, session: Session) {
+  if (responseHeaders && responseStatusCode) {
+    const kept = responseHeaders.filter(({ name }) => !name.toLowerCase().startsWith('access-control-'));
+    await session.send('Fetch.continueResponse', {
+      requestId,
+      responseCode: responseStatusCode,
+      responseHeaders: [...kept, { name: 'Access-Control-Allow-Origin', value: ORIGIN }],
+    });
+  } else {
+    const headers = Object.entries({ ...request.headers, Origin: SERVICE_PAGES });
+    await session.send('Fetch.continueRequest', { requestId, headers: headers.map(([name, value]) => ({ name, value })) });
+  }
+}
+
+async function reply(session: Session, requestId: string, type: string, body: string): Promise<void> {
+  await session.send('Fetch.fulfillRequest', {
+    requestId,
+    responseCode: 200,
+    responseHeaders: [
+      { name: 'Content-Type', value: type },
+      { name: 'Cache-Control', value: 'no-store' },
+    ],
+    body: Buffer.from(body).toString('base64'),
+  });
+}

@@ -1,0 +1,93 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { Session } from './browser/connection';
+import type { Bounds, WindowState } from './interface';
+
+export type Placement = Awaited<ReturnType<typeof createPlacement>>;
+
+export interface PlacementOptions {
+  browser: Session;
+  targetId: string;
+  /** Headless windows have a size, but no state of their own: it is only remembered. */
+  headless: boolean;
+  minSize?: { width: number; height: number };
+  onState(state: WindowState): void;
+}
+
+/** Where a window stands on the desktop, and how. Changes run one after the other: window managers need their time for each. */
+export async function createPlacement({ browser, targetId, headless, minSize, onState }: PlacementOptions) {
+  const { windowId } = await browser.send('Browser.getWindowForTarget', { targetId });
+  let state: WindowState = 'normal';
+  /** What full screen and "minimised" go back to. */
+  let before: 'normal' | 'maximized' = 'normal';
+  let last: Promise<unknown> = Promise.resolve();
+  let checking = false;
+
+  const read = async () => (await browser.send('Browser.getWindowBounds', { windowId })).bounds;
+  const apply = (bounds: Partial<Bounds> | { windowState: WindowState }) =>
+    browser.send('Browser.setWindowBounds', { windowId, bounds });
+  const inTurn = <Result>(work: () => Promise<Result>): Promise<Result> => {
+    const done = last.then(work);
+    last = done.catch(() => {});
+    return done;
+  };
+  const remember = (now: WindowState) => {
+    if (now === 'normal' || now === 'maximized') before = now;
+    if (now === state) return;
+    state = now;
+    onState(now);
+  };
+
+  async function change(to: WindowState) {
+    if (!headless && (await read()).windowState !== to) {
+      // From one special state to another the way leads over "normal".
+      if ((await read()).windowState !== 'normal') await apply({ windowState: 'normal' }).then(settle);
+      if (to !== 'normal') await apply({ windowState: to }).then(settle);
+    }
+    remember(to);
+  }
+
+  /** Window managers go on moving a window after the call has answered. */
+  async function settle() {
+    let former = '';
+    for (let attempt = 0; attempt < 25; attempt++) {
+      const now = JSON.stringify(await read());
+      if (now === former) return;
+      former = now;
+      await sleep(40);
+    }
+  }
+
+  return {
+    get state() {
+      return state;
+    },
+    change: (to: WindowState) => inTurn(() => change(to)),
+    /** Out of full screen, back to what was before. */
+    leaveFullScreen: () => inTurn(async () => void (state === 'fullscreen' && (await change(before)))),
+    /** A minimised window comes back as it was. */
+    bringBack: () =>
+      inTurn(async () => void ((headless ? state : (await read()).windowState) === 'minimized' && (await change(before)))),
+    async getBounds(): Promise<Bounds> {
+      const { left = 0, top = 0, width = 0, height = 0 } = await read();
+      return { left, top, width, height };
+    },
+    setBounds: (bounds: Bounds) =>
+      inTurn(async () => {
+        await change('normal');
+        await apply(bounds);
+      }),
+    /** The user has moved or resized the window: learns its state anew and gives it back its least size. */
+    async check() {
+      if (headless || checking) return;
+      checking = true;
+      await sleep(100);
+      checking = false;
+      await inTurn(async () => {
+        const { windowState = 'normal', width = 0, height = 0 } = await read();
+        remember(windowState);
+        if (windowState !== 'normal' || !minSize || (width >= minSize.width && height >= minSize.height)) return;
+        await apply({ width: Math.max(width, minSize.width), height: Math.max(height, minSize.height) });
+      });
+    },
+  };
+}

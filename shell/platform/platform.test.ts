@@ -1,0 +1,304 @@
+import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import http from 'node:http';
+import type { AddressInfo } from 'node:net';
+import os from 'node:os';
+import path from 'node:path';
+import { type Browser, type Page, chromium } from '@playwright/test';
+import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { type Download, ORIGIN, type Platform, type PlatformWindow, type WindowOptions } from './interface';
+import { startPlatform } from './platform';
+
+const HOME = `${ORIGIN}/index.html`;
+const PIXEL = Buffer.from('R0lGODlhAQABAIAAAP8AAP///ywAAAAAAQABAAACAkQBADs=', 'base64');
+
+let folder: string;
+let platform: Platform;
+/** Sees and touches the pages like a user. */
+let user: Browser;
+/** Stands for the scoring service: pictures are open only to pages of "app://.". */
+let service: http.Server;
+let site: string;
+
+beforeAll(async () => {
+  folder = await mkdtemp(path.join(os.tmpdir(), 'platform-'));
+  await writeFile(path.join(folder, 'index.html'), '<!doctype html><title>page</title>');
+  service = http.createServer((request, response) => {
+    const { pathname } = new URL(request.url!, 'http://localhost');
+    const { origin } = request.headers;
+    if (pathname === '/away') response.writeHead(302, { Location: '/elsewhere' }).end();
+    else if (pathname === '/scores.xlsx') response.writeHead(200, { 'Content-Disposition': 'attachment' }).end('scores');
+    else if (pathname === '/pixel.gif')
+      response.writeHead(200, { 'Access-Control-Allow-Origin': origin === 'app://.' ? origin : 'null' }).end(PIXEL);
+    else response.writeHead(200, { 'Content-Type': 'text/html' }).end(`<!doctype html><title>${pathname}</title>`);
+  });
+  site = `http://127.0.0.1:${await listen(service)}`;
+  const debugPort = await freePort();
+  platform = await startPlatform({
+    userData: path.join(folder, 'data'),
+    files: { '/': folder },
+    mediaOrigin: site,
+    headless: true,
+    debugPort,
+  });
+  user = await chromium.connectOverCDP(`http://127.0.0.1:${debugPort}`);
+  user.contexts()[0].on('dialog', () => {}); // else every page may be left at once
+});
+
+afterEach(() => Promise.all([...platform.windows].map((window) => window.close())));
+
+afterAll(async () => {
+  await user?.close();
+  await platform?.quit();
+  service.close();
+  await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+});
+
+describe('messages', () => {
+  it('go both ways, with answers and errors', async () => {
+    const { page, window: opened } = await open();
+    platform.channels.handle('double', (number) => (number as number) * 2);
+    platform.channels.handle('fail', () => Promise.reject(new Error('no such round')));
+    platform.channels.handleSync('now', (name) => `hello ${name}`);
+    expect(await page.evaluate(() => window.shell!.invoke('double', 21))).toBe(42);
+    expect(await page.evaluate(() => window.shell!.sendSync('now', '评委'))).toBe('hello 评委');
+    await expect(page.evaluate(() => window.shell!.invoke('fail'))).rejects.toThrow('no such round');
+
+    const heard = page.evaluate(() => new Promise((resolve) => window.shell!.on('score', resolve)));
+    await page.evaluate(() => 0); // the listener is on
+    opened.send('score', { judge: 3 });
+    expect(await heard).toEqual({ judge: 3 });
+  });
+
+  it('name the frame they come from, whatever it says', async () => {
+    const from = vi.fn((_: unknown, { mainFrame }) => mainFrame);
+    platform.channels.handleSync('who', from);
+    const { page } = await open();
+    const inFrame = await page.evaluate(async () => {
+      const frame = document.body.appendChild(document.createElement('iframe'));
+      frame.src = location.href;
+      await new Promise((resolve) => (frame.onload = resolve));
+      const inner = frame.contentWindow as Window & Record<string, unknown>;
+      const question = new (inner as unknown as typeof globalThis).XMLHttpRequest();
+      question.open('POST', '/__shell/ask', false);
+      question.send(JSON.stringify({ channel: 'who', mainFrame: true }));
+      return { shell: typeof inner.shell, binding: typeof inner.__toShell, answer: JSON.parse(question.responseText) };
+    });
+    expect(inFrame).toEqual({ shell: 'undefined', binding: 'undefined', answer: { value: false } });
+    expect(await page.evaluate(() => window.shell!.sendSync('who'))).toBe(true);
+  });
+
+  it('of a foreign page go through its bridge script and on its own channels only', async () => {
+    platform.channels.handle('allowed', () => 'yes');
+    platform.channels.handle('secret', () => 'no');
+    const { page } = await open({
+      url: `${site}/console`,
+      access: 'external',
+      channels: ['allowed'],
+      bridge: 'globalThis.desktop = { ask: (channel) => shell.invoke(channel) }',
+    });
+    const ask = (channel: string) => page.evaluate(`desktop.ask(${JSON.stringify(channel)})`);
+    expect(await page.evaluate(() => typeof window.shell)).toBe('undefined');
+    expect(await ask('allowed')).toBe('yes');
+    await expect(ask('secret')).rejects.toThrow('secret');
+  });
+});
+
+describe('a window', () => {
+  it('stays on the pages it may show', async () => {
+    const { page, window } = await open({ allow: (url) => url === HOME || url === `${site}/away` });
+    for (const [address, refused] of [
+      [`${site}/score`, `${site}/score`],
+      [`${site}/away`, `${site}/elsewhere`],
+      ['about:blank', 'about:blank'],
+    ]) {
+      const blocked = happens(window, 'blocked');
+      await page.evaluate((to) => void setTimeout(() => (location.href = to)), address);
+      expect(await blocked).toBe(refused);
+    }
+    expect(await window.load(`${site}/score`)).toBe(false);
+    await vi.waitFor(() => expect(page.url()).toBe(HOME));
+    expect(window.url).toBe(HOME);
+  });
+
+  it('opens no other window', async () => {
+    const { page } = await open();
+    const pages = vi.fn();
+    await page.evaluate(() => {
+      window.open(location.href);
+      document.body.innerHTML = '<a href="/index.html" target="_blank">link</a><form target="_blank"></form>';
+      document.querySelector('a')!.click();
+      document.querySelector('form')!.submit();
+    });
+    user.contexts()[0].on('page', pages);
+    await vi.waitFor(() => expect(user.contexts()[0].pages()).toHaveLength(1));
+    expect(platform.windows.size).toBe(1);
+  });
+
+  it('tells a close by the user from a reload', async () => {
+    const { page, window } = await open({ holdClose: true });
+    const asked = vi.fn();
+    window.on('close-request', asked);
+    const reloads = [
+      () => window.reload(),
+      () => page.reload(),
+      () => page.evaluate(() => void setTimeout(() => location.reload())),
+      () => page.keyboard.press('F5'),
+    ];
+    for (const reload of reloads) await Promise.all([happens(window, 'ready'), reload()]);
+    expect(asked).not.toHaveBeenCalled();
+    await page.close({ runBeforeUnload: true });
+    await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(1));
+    expect(window.destroyed).toBe(false);
+    const closed = happens(window, 'closed');
+    await window.close();
+    await closed;
+    expect(platform.windows.size).toBe(0);
+  });
+
+  it('keeps a page with unsaved work', async () => {
+    const { page, window } = await open({ url: `${HOME}#/design?id=1` });
+    await page.evaluate(() => addEventListener('beforeunload', (event) => event.preventDefault()));
+    await page.mouse.click(5, 5); // only a page that somebody has used may object
+    for (const address of [`${site}/score`, `${HOME}#/design?id=2`]) expect(await window.load(address)).toBe(false);
+    expect(await window.reload()).toBe(false);
+    expect(page.url()).toBe(`${HOME}#/design?id=1`);
+    expect(window.url).toBe(`${HOME}#/design?id=1`);
+  });
+
+  it('loads a page anew when only its route differs', async () => {
+    const { page, window } = await open({ url: `${HOME}#/overview` });
+    await page.evaluate(() => Object.assign(window, { old: true }));
+    expect(await window.load(`${HOME}#/activity`)).toBe(true);
+    await vi.waitFor(async () => expect(await page.evaluate(() => 'old' in window)).toBe(false));
+    expect(window.url).toBe(`${HOME}#/activity`);
+  });
+
+  it('keeps its title', async () => {
+    const { page, window } = await open({ title: '澜评台运行端' });
+    await page.evaluate(() => (document.title = 'mine'));
+    await vi.waitFor(async () => expect(await page.title()).toBe('澜评台运行端'));
+    await window.setTitle('大屏幕');
+    await vi.waitFor(async () => expect(await page.title()).toBe('大屏幕'));
+    await page.reload();
+    expect(await page.title()).toBe('大屏幕');
+  });
+
+  it('obeys the keyboard before the page does', async () => {
+    const { page, window } = await open({ state: 'maximized' });
+    await page.evaluate(() => {
+      Object.assign(window, { keys: [] });
+      addEventListener('keydown', ({ key }) => (window as unknown as { keys: string[] }).keys.push(key));
+    });
+    await vi.waitFor(() => expect(window.state).toBe('maximized'));
+    await page.keyboard.press('F11');
+    await vi.waitFor(() => expect(window.state).toBe('fullscreen'));
+    await page.keyboard.press('Escape');
+    await vi.waitFor(() => expect(window.state).toBe('maximized'));
+    await page.keyboard.press('Escape');
+    expect(await page.evaluate('keys')).toEqual(['Escape']);
+    const ready = happens(window, 'ready');
+    await page.keyboard.press('Control+R');
+    await ready;
+  });
+
+  it('comes back after its page has crashed', async () => {
+    const { page, window } = await open({ url: `${HOME}#/console` });
+    const [crashed, ready] = [happens(window, 'crashed'), happens(window, 'ready')];
+    await (await page.context().newCDPSession(page)).send('Page.crash').catch(() => {});
+    await crashed;
+    await ready;
+    expect(window.url).toBe(`${HOME}#/console`);
+  });
+});
+
+it('lets our pages draw pictures of the service on a canvas', async () => {
+  const { page } = await open();
+  const drawn = await page.evaluate(async (source) => {
+    const picture = Object.assign(new Image(), { crossOrigin: 'anonymous', src: source });
+    await picture.decode();
+    const context = document.createElement('canvas').getContext('2d')!;
+    context.drawImage(picture, 0, 0);
+    return [...context.getImageData(0, 0, 1, 1).data];
+  }, `${site}/pixel.gif`);
+  expect(drawn).toEqual([255, 0, 0, 255]);
+});
+
+it('puts a download where the shell wants it', async () => {
+  const { page, window } = await open();
+  const target = path.join(folder, 'exports/总决赛.xlsx');
+  const finished = new Promise<[string, Download]>((resolve) => {
+    platform.onDownload((download) => {
+      download.saveTo(target);
+      download.on('done', (state) => resolve([state, download]));
+    });
+  });
+  await page.evaluate((url) => void setTimeout(() => (location.href = url)), `${site}/scores.xlsx`);
+  const [state, download] = await finished;
+  expect([state, download.fileName, download.window]).toEqual(['completed', 'scores.xlsx', window]);
+  expect(await readFile(target, 'utf8')).toBe('scores');
+});
+
+describe('dialogs', () => {
+  it('open at the same time give each its own answer', async () => {
+    const { window } = await open();
+    const question = { message: '确定吗？', buttons: ['取消', '确定'] };
+    const first = platform.dialogs.message({ ...question, title: 'first' }, window);
+    const second = platform.dialogs.message({ ...question, title: 'second', cancelId: 0 }, window);
+    await (await dialog('second')).getByText('确定', { exact: true }).click();
+    expect(await second).toBe(1);
+    await (await dialog('first')).keyboard.press('Escape').catch(() => {}); // it closes before the key is up
+    expect(await first).toBe(0);
+    expect(platform.windows.size).toBe(1);
+  });
+
+  it('ask before a file is replaced', async () => {
+    await writeFile(path.join(folder, 'taken.xlsx'), 'old');
+    const filters = [{ name: 'Excel 工作簿', extensions: ['xlsx'] }];
+    const answer = platform.dialogs.file({ mode: 'save', title: 'save', dir: folder, name: 'taken', filters });
+    const page = await dialog('save');
+    await page.getByText('确定').click();
+    await (await dialog('替换文件')).getByText('取消').click();
+    await page.getByLabel('文件名').fill('free');
+    await page.getByText('确定').click();
+    expect(await answer).toBe(path.join(folder, 'free.xlsx'));
+  });
+});
+
+/** Opens a window and waits for its page. */
+async function open(options: Partial<WindowOptions> = {}): Promise<{ window: PlatformWindow; page: Page }> {
+  const window = await platform.createWindow({ url: HOME, access: 'app', allow: () => true, ...options });
+  await happens(window, 'ready');
+  const page = await vi.waitUntil(() =>
+    user
+      .contexts()[0]
+      .pages()
+      .find((each) => each.url() === window.url),
+  );
+  return { window, page };
+}
+
+const dialog = (title: string) =>
+  vi.waitUntil(async () => {
+    for (const page of user.contexts()[0].pages()) if ((await page.title().catch(() => '')) === title) return page;
+    return undefined;
+  }, 5000);
+
+const happens = (window: PlatformWindow, event: 'ready' | 'closed' | 'blocked' | 'crashed') =>
+  new Promise<string | undefined>((resolve) => {
+    const end = window.on(event as 'blocked', (url?: string) => {
+      end();
+      resolve(url);
+    });
+  });
+
+async function listen(server: http.Server): Promise<number> {
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  return (server.address() as AddressInfo).port;
+}
+
+async function freePort(): Promise<number> {
+  const server = http.createServer();
+  const port = await listen(server);
+  server.close();
+  return port;
+}

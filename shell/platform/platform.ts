@@ -1,0 +1,132 @@
+import path from 'node:path';
+import { withTimeout } from '../lib/promises';
+import type { Session } from './browser/connection';
+import { findBrowser } from './browser/find';
+import { type BrowserOptions, startBrowser } from './browser/start';
+import { type ChannelTable, createChannels } from './channels';
+import { createDialogs } from './dialogs/dialogs';
+import { readDisplays } from './displays';
+import { watchDownloads } from './downloads';
+import { createEvents } from './events';
+import { serveFiles } from './file-server';
+import { type Dialogs, ORIGIN, type Platform, type PlatformOptions, type PlatformWindow, type WindowOptions } from './interface';
+import { showNativeBox } from './native-box';
+import { createNewPages } from './new-pages';
+import { showInFolder } from './show-in-folder';
+import { takeThumbnail } from './thumbnail';
+import { type ManagedWindow, createWindow } from './window';
+
+/** Rejects when there is no browser or it doesn't answer; the user has been told then. */
+export async function startPlatform(options: PlatformOptions): Promise<Platform> {
+  try {
+    const program = findBrowser(options.browser);
+    if (!program) throw new Error(missingBrowser(options.browser));
+    const { userData, headless = false, debugPort } = options;
+    return await createPlatform({ program, profile: path.join(userData, 'browser'), headless, debugPort }, options);
+  } catch (error) {
+    const { message } = error as Error;
+    if (options.headless) console.error(message);
+    else await showNativeBox({ title: '澜评台启动失败', message });
+    throw error;
+  }
+}
+
+const missingBrowser = (setting?: string) =>
+  setting
+    ? `设置中的浏览器不存在或无法运行：${setting}`
+    : '没有找到可用的浏览器。请安装 Microsoft Edge、Google Chrome 或 Chromium，然后重新启动。';
+
+async function createPlatform(browserOptions: BrowserOptions, options: PlatformOptions): Promise<Platform> {
+  const { userData, mediaOrigin, files } = options;
+  const browser = await startBrowser(browserOptions);
+  const fileServer = await serveFiles(files);
+  await setPermissions(browser);
+  const pages = await createNewPages(browser, browserOptions);
+
+  const events = createEvents<{ 'all-closed': []; 'browser-exit': [] }>();
+  const channels = createChannels(({ window }, channel) => (window as ManagedWindow).options.channels?.includes(channel) ?? true);
+  /** All windows, by the browser's name for their page. */
+  const all = new Map<string, ManagedWindow>();
+  /** Those that the shell has opened; the others are dialogs. */
+  const windows = new Set<PlatformWindow>();
+  let ended = false;
+
+  async function open(windowOptions: WindowOptions & { html?: string }, itsChannels: ChannelTable) {
+    const surroundings = { browser, headless: browserOptions.headless, fileServer: fileServer.base, mediaOrigin };
+    const window = await createWindow(await pages.take(), windowOptions, { ...surroundings, channels: itsChannels });
+    all.set(window.id, window);
+    return window;
+  }
+
+  browser.on('Target.detachedFromTarget', ({ targetId = '' }) => {
+    const window = all.get(targetId);
+    if (!window) return;
+    all.delete(targetId);
+    const wasLast = windows.delete(window) && !windows.size;
+    window.gone();
+    if (wasLast && !ended) events.emit('all-closed');
+  });
+  void browser.ended.then(() => {
+    const unexpected = !ended;
+    ended = true;
+    fileServer.close();
+    const left = [...all.values()];
+    all.clear();
+    windows.clear();
+    for (const window of left) window.gone();
+    if (unexpected) events.emit('browser-exit');
+  });
+
+  async function displays() {
+    for (const { session } of all.values()) {
+      const found = await readDisplays(session).catch(() => undefined); // the window may be closing
+      if (found) return found;
+    }
+    return readDisplays((await pages.spare()).session);
+  }
+
+  const pageDialogs = createDialogs({ displays, open: ({ channels: own, ...rest }) => open(rest, own) });
+  const dialogs: Dialogs = {
+    async message(box, parent) {
+      if (!ended) return pageDialogs.message(box, parent);
+      await showNativeBox(box);
+      return box.cancelId ?? 0;
+    },
+    file: pageDialogs.file,
+  };
+  const downloads = await watchDownloads({
+    browser,
+    folder: path.join(userData, 'downloads'),
+    windowOf: (frameId) => all.get(frameId),
+    askForPath: (name, window) => dialogs.file({ mode: 'save', name, button: '保存' }, window),
+  });
+
+  return {
+    windows,
+    channels,
+    dialogs,
+    async createWindow(windowOptions) {
+      const window = await open(windowOptions, channels);
+      windows.add(window);
+      return window;
+    },
+    displays,
+    thumbnail: async (display, max) => takeThumbnail(display, await displays(), max),
+    showInFolder,
+    onDownload: downloads.onDownload,
+    on: events.on,
+    async quit() {
+      ended = true;
+      for (const window of all.values()) window.letGo();
+      browser.tell('Browser.close');
+      await withTimeout(browser.ended, 5000, '').catch(() => browser.kill());
+    },
+  };
+}
+
+async function setPermissions(browser: Session) {
+  await browser.send('Browser.grantPermissions', { permissions: [] }); // refuses everything else
+  const grant = (name: string) =>
+    browser.send('Browser.setPermission', { permission: { name }, setting: 'granted', origin: ORIGIN }).catch(() => {}); // not every browser knows every name
+  await Promise.all(['loopback-network', 'clipboard-write'].map(grant));
+}

@@ -1,0 +1,33 @@
+import { type SpawnOptions, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import path from 'node:path';
+import { pathToFileURL } from 'node:url';
+
+/** Opens the system's file manager at a file, with the file selected where it can do that. */
+export async function showInFolder(file: string): Promise<void> {
+  if (process.platform === 'win32') {
+    // The file manager wants quotes around the path alone, and answers 1 also when all went well.
+    await run('explorer.exe', [`/select,"${path.win32.normalize(file)}"`], { windowsVerbatimArguments: true });
+  } else if (process.platform === 'darwin') {
+    await run('open', ['-R', file]);
+  } else if ((await run('dbus-send', fileManagerCall(file)).catch(() => 1)) !== 0) {
+    await run('xdg-open', [path.dirname(file)]);
+  }
+}
+
+/** A comma would begin a second file. */
+const fileManagerCall = (file: string) => [
+  '--session',
+  '--print-reply',
+  '--dest=org.freedesktop.FileManager1',
+  '/org/freedesktop/FileManager1',
+  'org.freedesktop.FileManager1.ShowItems',
+  `array:string:${pathToFileURL(file).href.replaceAll(',', '%2C')}`,
+  'string:',
+];
+
+async function run(program: string, args: string[], options: SpawnOptions = {}): Promise<number> {
+  const child = spawn(program, args, { ...options, stdio: 'ignore' });
+  const [code] = (await once(child, 'exit')) as [number];
+  return code;
+}

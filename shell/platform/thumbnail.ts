@@ -1,0 +1,52 @@
+import { execFile } from 'node:child_process';
+import { promisify } from 'node:util';
+import { runPowerShell } from '../lib/powershell';
+import type { Display } from './interface';
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** Takes a picture of one screen, as a PNG data address. Empty text where the system offers no way. */
+export async function takeThumbnail(display: Display, displays: Display[], max: Size): Promise<string> {
+  try {
+    const png = process.platform === 'win32' ? await onWindows(display, displays, max) : await onLinux(display, max);
+    return png && `data:image/png;base64,${png}`;
+  } catch {
+    return '';
+  }
+}
+
+/** ImageMagick's program. Only a machine with an X server has it; elsewhere it is missing or fails. */
+async function onLinux({ bounds, scaleFactor }: Display, max: Size): Promise<string> {
+  const [width, height, left, top] = [bounds.width, bounds.height, bounds.left, bounds.top].map((length) =>
+    Math.round(length * scaleFactor),
+  );
+  const area = ['-crop', `${width}x${height}+${left}+${top}`, '+repage', '-resize', `${max.width}x${max.height}`];
+  const options = { encoding: 'buffer', maxBuffer: 16 << 20, timeout: 5000 } as const;
+  const { stdout } = await promisify(execFile)('import', ['-silent', '-window', 'root', ...area, 'png:-'], options);
+  return stdout.toString('base64');
+}
+
+/** Windows numbers and measures its screens in its own way; from left to right they are the same ones. */
+async function onWindows(display: Display, displays: Display[], max: Size): Promise<string> {
+  const fromLeft = [...displays].sort((a, b) => a.bounds.left - b.bounds.left || a.bounds.top - b.bounds.top);
+  const index = fromLeft.findIndex(({ id }) => id === display.id);
+  return runPowerShell(WINDOWS_PICTURE, {
+    SCREEN_INDEX: String(index),
+    MAX_WIDTH: String(max.width),
+    MAX_HEIGHT: String(max.height),
+  });
+}
+
+const WINDOWS_PICTURE = `Add-Type -AssemblyName System.Windows.Forms, System.Drawing;
+  $screens = [System.Windows.Forms.Screen]::AllScreens | Sort-Object { $_.Bounds.Left }, { $_.Bounds.Top };
+  $area = @($screens)[[int]$env:SCREEN_INDEX].Bounds;
+  $whole = New-Object System.Drawing.Bitmap $area.Width, $area.Height;
+  [System.Drawing.Graphics]::FromImage($whole).CopyFromScreen($area.Location, [System.Drawing.Point]::Empty, $area.Size);
+  $scale = [Math]::Min([double]$env:MAX_WIDTH / $area.Width, [double]$env:MAX_HEIGHT / $area.Height);
+  $small = New-Object System.Drawing.Bitmap $whole, ([int]($area.Width * $scale)), ([int]($area.Height * $scale));
+  $png = New-Object System.IO.MemoryStream;
+  $small.Save($png, [System.Drawing.Imaging.ImageFormat]::Png);
+  [Convert]::ToBase64String($png.ToArray())`;

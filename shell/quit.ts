@@ -1,0 +1,65 @@
+import type { Dialogs, PlatformWindow } from './platform';
+
+export type QuitOutcome = 'allow' | 'cleanup' | 'cancel';
+
+/** Every wish to quit comes through here; the first one that is meant starts the clean-up. */
+export function createQuitGate() {
+  let started = false;
+  let updateExit = false;
+  return {
+    /** The application has to make room for an update: nobody is asked any more. */
+    requestUpdateExit() {
+      updateExit = true;
+    },
+    begin(confirm: () => boolean): QuitOutcome {
+      if (started) return 'allow';
+      if (!updateExit && !confirm()) return 'cancel';
+      started = true;
+      return 'cleanup';
+    },
+  };
+}
+
+/**
+ * Asks the user whether the application may end. The show goes on while the question is open: `confirm` answers false for now,
+ * and a "yes" comes later as a call of `quit`, which then finds it confirmed.
+ */
+export function createQuitConfirmation(dialogs: Dialogs, quit: () => void) {
+  const answered = new AbortController();
+  let open = false;
+
+  async function ask(parent?: PlatformWindow) {
+    open = true;
+    const answer = await dialogs
+      .message(
+        {
+          type: 'warning',
+          title: '确认退出主程序',
+          message: '确定要关闭澜评台吗？',
+          detail: '关闭主程序后，大屏端、控制台和用户端可能无法继续使用。现场活动进行中请勿关闭。',
+          buttons: ['取消', '确认退出'],
+          defaultId: 0,
+          cancelId: 0,
+          signal: answered.signal,
+        },
+        parent,
+      )
+      .finally(() => (open = false));
+    if (answer !== 1) return;
+    answered.abort();
+    quit();
+  }
+
+  return {
+    confirm(parent?: PlatformWindow): boolean {
+      if (answered.signal.aborted) return true;
+      if (open) void parent?.focus();
+      else void ask(parent);
+      return false;
+    },
+    /** From now on nobody is asked; an open question goes away. */
+    force() {
+      answered.abort();
+    },
+  };
+}

@@ -1,0 +1,50 @@
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, symlinkSync, writeFileSync } from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { beforeEach, expect, it } from 'vitest';
+import { installLocalRuntimeAssets } from './runtime-assets';
+
+let root: string;
+const install = () => installLocalRuntimeAssets({ assetsRoot: path.join(root, 'assets'), userDataRoot: path.join(root, 'data') });
+const put = (file: string, text: string) => {
+  mkdirSync(path.dirname(path.join(root, file)), { recursive: true });
+  writeFileSync(path.join(root, file), text);
+};
+beforeEach(() => {
+  root = mkdtempSync(path.join(os.tmpdir(), 'assets-'));
+});
+
+it('makes the copy equal to what is shipped, whatever was there', () => {
+  put('assets/saas/a.txt', 'new');
+  put('assets/saas/folder/b.txt', 'b');
+  put('assets/saas/file', 'file');
+  put('data/saas/a.txt', 'old');
+  put('data/saas/left/over.txt', 'x');
+  put('data/saas/folder', 'a file in place of the folder');
+  put('data/saas/file/x.txt', 'a folder in place of the file');
+
+  expect(install()).toEqual({ target: path.join(root, 'data/saas'), files: 3 });
+  expect(readdirSync(path.join(root, 'data/saas'), { recursive: true }).sort()).toEqual([
+    'a.txt',
+    'file',
+    'folder',
+    'folder/b.txt',
+  ]);
+  expect(readFileSync(path.join(root, 'data/saas/a.txt'), 'utf8')).toBe('new');
+});
+
+it('writes through no link that lies in the copy', () => {
+  put('assets/saas/a.txt', 'new');
+  put('outside.txt', 'untouched');
+  mkdirSync(path.join(root, 'data/saas'), { recursive: true });
+  symlinkSync(path.join(root, 'outside.txt'), path.join(root, 'data/saas/a.txt'));
+  install();
+  expect(readFileSync(path.join(root, 'outside.txt'), 'utf8')).toBe('untouched');
+});
+
+it('refuses missing assets and links among them', () => {
+  expect(install).toThrow(`Missing packaged local runtime assets: ${path.join(root, 'assets/saas')}`);
+  put('assets/saas/a.txt', 'a');
+  symlinkSync('a.txt', path.join(root, 'assets/saas/link'));
+  expect(install).toThrow(`Local runtime assets cannot contain symlinks: ${path.join(root, 'assets/saas/link')}`);
+});

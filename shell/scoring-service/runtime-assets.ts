@@ -1,0 +1,48 @@
+import { copyFileSync, existsSync, lstatSync, mkdirSync, readdirSync, rmSync } from 'node:fs';
+import path from 'node:path';
+
+export interface RuntimeAssetsOptions {
+  assetsRoot: string;
+  userDataRoot: string;
+}
+
+/** Gives the scoring service, which works in the user-data folder, exactly the runtime assets that this version ships with. */
+export function installLocalRuntimeAssets({ assetsRoot, userDataRoot }: RuntimeAssetsOptions): { target: string; files: number } {
+  const source = path.join(assetsRoot, 'saas');
+  const target = path.join(userDataRoot, 'saas');
+  if (!existsSync(source)) throw new Error(`Missing packaged local runtime assets: ${source}`);
+  return { target, files: mirror(source, target) };
+}
+
+/** Answers how many files it copied. */
+function mirror(source: string, target: string): number {
+  if (!lstatSync(source).isDirectory()) throw new Error(`Invalid local runtime asset directory: ${source}`);
+  if (!isFolder(target)) remove(target);
+  mkdirSync(target, { recursive: true });
+
+  const entries = readdirSync(source, { withFileTypes: true });
+  const names = new Set(entries.map((entry) => entry.name));
+  for (const name of readdirSync(target)) if (!names.has(name)) remove(path.join(target, name));
+
+  let files = 0;
+  for (const entry of entries) {
+    const from = path.join(source, entry.name);
+    const to = path.join(target, entry.name);
+    if (entry.isSymbolicLink()) throw new Error(`Local runtime assets cannot contain symlinks: ${from}`);
+    if (entry.isDirectory()) {
+      files += mirror(from, to);
+    } else if (entry.isFile()) {
+      if (!isFile(to)) remove(to);
+      copyFileSync(from, to);
+      files++;
+    } else {
+      throw new Error(`Invalid local runtime asset: ${from}`);
+    }
+  }
+  return files;
+}
+
+// Links in the target are replaced, never followed: a copy must not land outside it.
+const isFolder = (target: string) => lstatSync(target, { throwIfNoEntry: false })?.isDirectory() ?? false;
+const isFile = (target: string) => lstatSync(target, { throwIfNoEntry: false })?.isFile() ?? false;
+const remove = (target: string) => rmSync(target, { recursive: true, force: true });

@@ -1,0 +1,40 @@
+import type { LocalBackend } from './scoring-service/local-backend';
+
+/** What the start-up has brought up so far. */
+export interface Running {
+  updateDownloader?: { dispose(): void };
+  updateInstaller?: { dispose(): void };
+  gateway?: { stop(): Promise<void> };
+  keypads?: { dispose(): Promise<unknown> };
+  delivery?: { dispose(): Promise<void> };
+  agent?: { destroy(): void };
+  backend?: Pick<LocalBackend, 'connection' | 'stop'>;
+}
+
+/** Ends all that runs. A step that fails holds up no other; answers the failures, the first one first. */
+export async function shutDown(running: Running): Promise<Error[]> {
+  const failures: Error[] = [];
+  const end = async (step: () => unknown) => {
+    try {
+      await step();
+    } catch (error) {
+      failures.push(error as Error);
+    }
+  };
+
+  async function endScoring() {
+    // The scoring service goes last: presses that are still on their way must reach it.
+    await end(() => running.keypads?.dispose());
+    await end(() => running.delivery?.dispose());
+    await end(() => running.agent?.destroy());
+    await end(() => running.backend?.stop());
+  }
+
+  await Promise.all([
+    end(() => running.updateDownloader?.dispose()),
+    end(() => running.updateInstaller?.dispose()),
+    end(() => running.gateway?.stop()),
+    endScoring(),
+  ]);
+  return failures;
+}

@@ -1,0 +1,84 @@
+import os from 'node:os';
+import type { LocalConnection, RendererWindowRequest } from '@/bridge/channels/windows';
+import { ORIGIN } from '../platform/interface';
+
+/** Our one page; what it shows stands after the "#". */
+const RENDERER_PAGE = `${ORIGIN}/index.html`;
+const RENDERER_PATH = /^\/(overview|activity|score|design|design_screen)(\/|$)/;
+const DESIGNER_PATH = /^\/(design|design_screen)(\/|$)/;
+const RUNTIME_PAGES = ['/static/screen/index.html', '/static/mobile/index.html'];
+
+export const isRendererPath = (path: unknown): path is string => typeof path === 'string' && RENDERER_PATH.test(path);
+export const isDesignerPath = (path: string) => DESIGNER_PATH.test(path);
+export const isRendererAddress = (address: string) => address.split('#', 1)[0] === RENDERER_PAGE;
+
+export function rendererAddress(path: string, params: Record<string, unknown> = {}): string {
+  if (!isRendererPath(path)) throw new Error('不允许的本地窗口路径');
+  const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
+  const query = new URLSearchParams(given.map(([name, value]) => [name, String(value)])).toString();
+  return `${RENDERER_PAGE}#${path}${query && `?${query}`}`;
+}
+
+/** Requests with the same key share a window. */
+export function rendererWindowKey({ path, params = {}, windowName = 'main' }: RendererWindowRequest): string {
+  if (windowName === 'main') return 'main';
+  const parts = [windowName, params.acid, path, params.id || params.skin_symbol];
+  // The standard pages of an activity have neither id nor symbol, only these two tell them apart.
+  if (isDesignerPath(path)) parts.push(params.type, params.auxiliary);
+  return parts.map((part) => String(part || '')).join(':');
+}
+
+export const externalWindowName = (name: unknown) =>
+  String(name ?? '')
+    .replace(/[^\w.:-]/g, '')
+    .slice(0, 80) || 'externalRuntime';
+
+export type WindowClass = 'score' | 'management';
+
+/** Which hardware events a window gets: those for the pages that run a show, those for the pages that set hardware up, or none. */
+export function classifyWindowAddress(address: string): WindowClass | undefined {
+  const place = locate(address);
+  if (!place) return undefined;
+  const { path, route } = place;
+  if (path === '/static/screen/index.html' && route === '/score/console') return 'score';
+  if (path === '/static/mobile/index.html' && route === '/score_judge') return 'score';
+  if ((path === '/' || path === '/index.html') && /^\/(activity|hardware|system)(\/|$)/.test(route)) return 'management';
+  return undefined;
+}
+
+function locate(address: string): { path: string; route: string } | undefined {
+  try {
+    const { pathname, hash } = new URL(address);
+    const [route] = decodeURIComponent(hash.slice(1)).split('?', 1);
+    return { path: withoutLastSlash(pathname), route: withoutLastSlash(route) };
+  } catch {
+    return undefined;
+  }
+}
+
+const withoutLastSlash = (path: string) => path.replace(/\/+$/, '') || '/';
+
+/** The address, when it is a page that the scoring service on this machine serves for shows; nothing else may open beside our own. */
+export function checkRuntimeAddress(address: unknown, connection: LocalConnection | undefined): URL | undefined {
+  if (!connection || typeof address !== 'string' || !URL.canParse(address)) return undefined;
+  const url = new URL(address);
+  const allowed =
+    url.protocol === 'http:' &&
+    !url.username &&
+    !url.password &&
+    isThisMachine(url.hostname.replace(/^\[|\]$/g, '')) &&
+    Number(url.port) === connection.port &&
+    RUNTIME_PAGES.includes(url.pathname);
+  return allowed ? url : undefined;
+}
+
+export function isThisMachine(host: string): boolean {
+  if (host === 'localhost' || host === '::1' || /^127(\.\d{1,3}){3}$/.test(host)) return true;
+  return Object.values(os.networkInterfaces()).some((addresses) => addresses?.some(({ address }) => address === host));
+}
+
+/** Empty when the address names no activity. */
+export function activityIdOf(url: URL): string {
+  const [, query = ''] = url.hash.split(/\?(.*)/s);
+  return new URLSearchParams(query).get('acid') ?? url.searchParams.get('acid') ?? '';
+}

@@ -1,0 +1,47 @@
+import type { DisplayInfo } from '@/bridge/channels/windows';
+import type { Bounds, Display, Platform, PlatformWindow } from '../platform';
+
+const THUMBNAIL = { width: 384, height: 216 };
+
+export async function listDisplays(platform: Platform): Promise<DisplayInfo[]> {
+  const displays = await platform.displays();
+  return Promise.all(
+    displays.map(async (display) => ({
+      id: display.id,
+      width: Math.round(display.bounds.width * display.scaleFactor),
+      height: Math.round(display.bounds.height * display.scaleFactor),
+      thumbnail: await platform.thumbnail(display, THUMBNAIL).catch(() => ''),
+    })),
+  );
+}
+
+/** The display that was asked for, else the one that shows the asking window, else the main one. */
+export async function pickDisplay(
+  platform: Platform,
+  displayId: number | string | undefined,
+  opener: PlatformWindow | undefined,
+): Promise<Display> {
+  const displays = await platform.displays();
+  const asked = displays.find(({ id }) => String(id) === String(displayId));
+  const near = opener && !opener.destroyed ? await opener.getBounds().catch(() => undefined) : undefined; // it may close just now
+  return (
+    asked ?? displays.find((display) => near && holds(display, near)) ?? displays.find(({ primary }) => primary) ?? displays[0]
+  );
+}
+
+/** Puts a window that is already open onto a display, before all others. */
+export async function bringForward(window: PlatformWindow, display: Display, state: 'maximized' | 'fullscreen') {
+  // A window that stands right already is only raised: moving it would make it flicker before the audience.
+  if (window.state !== state || !holds(display, await window.getBounds())) {
+    await window.setBounds(display.workArea);
+    await (state === 'fullscreen' ? window.setFullScreen(true) : window.maximize());
+  }
+  await window.show();
+  await window.focus();
+}
+
+function holds({ bounds }: Display, { left, top, width, height }: Bounds): boolean {
+  const x = left + width / 2 - bounds.left;
+  const y = top + height / 2 - bounds.top;
+  return x >= 0 && x < bounds.width && y >= 0 && y < bounds.height;
+}

@@ -1,0 +1,53 @@
+import type { RendererWindowRequest } from '@/bridge/channels/windows';
+import type { Platform, PlatformWindow } from '../platform';
+import { isDesignerPath, isRendererAddress, rendererAddress, rendererWindowKey } from './addresses';
+import { bringForward, pickDisplay } from './displays';
+import type { WindowRegistry } from './registry';
+
+export interface RendererWindowsOptions {
+  platform: Platform;
+  registry: WindowRegistry;
+  /** Puts the hardware and desktop objects on a page. */
+  bridge: string;
+  /** False: new windows stay hidden. */
+  visible: boolean;
+  /** The user wants to close the management window. */
+  onMainClose(): void;
+}
+
+export type OpenRendererWindow = ReturnType<typeof createRendererWindows>;
+
+/** Opens our own pages: the management window, the back office of an activity, the designers. */
+export function createRendererWindows({ platform, registry, bridge, visible, onMainClose }: RendererWindowsOptions) {
+  return (request: Partial<RendererWindowRequest> = {}, opener?: PlatformWindow): Promise<PlatformWindow> => {
+    const { path = '/overview', params, windowName = 'main', displayId } = request;
+    const url = rendererAddress(path, params);
+    const key = rendererWindowKey({ path, params, windowName });
+
+    return registry.inTurn(key, async () => {
+      let entry = registry.find(key);
+      const display = await pickDisplay(platform, displayId, opener ?? entry?.window);
+      if (entry) {
+        // Whoever asks for a page again gets it fresh. One with unsaved edits keeps them and only comes forward.
+        await entry.window.load(url);
+        await bringForward(entry.window, display, 'maximized');
+      } else {
+        const window = await platform.createWindow({
+          url,
+          access: 'app',
+          bridge: key === 'main' || /^\/score(\/|$)/.test(path) ? bridge : undefined,
+          allow: isRendererAddress,
+          bounds: display.workArea,
+          state: 'maximized',
+          show: visible,
+          minSize: { width: 1024, height: 720 },
+          holdClose: key === 'main',
+        });
+        if (key === 'main') window.on('close-request', onMainClose);
+        entry = registry.add({ window, key, scoreWindowName: windowName });
+      }
+      if (isDesignerPath(path)) entry.scoreOpener = opener;
+      return entry.window;
+    });
+  };
+}
