@@ -46,14 +46,18 @@ export async function must(command, args, options) {
 }
 
 export async function installPackages() {
-  const wanted = createHash('sha256')
-    .update(readFileSync(path.join(root, 'package-lock.json')))
-    .digest('hex');
-  const stamp = path.join(root, 'node_modules/.installed');
-  if (readIfThere(stamp) === wanted) return;
+  if (isInstalled()) return;
   console.log('Installing packages …');
   await must('npm', ['ci', '--loglevel=error'], { quiet: true });
-  writeFileSync(stamp, wanted);
+}
+
+/** npm keeps a list of what it has installed. Installing anew begins with removing everything, so only do it when something differs. */
+function isInstalled() {
+  const { packages: wanted } = JSON.parse(readIfThere(path.join(root, 'package-lock.json')));
+  const { packages: present = {} } = JSON.parse(readIfThere(path.join(root, 'node_modules/.package-lock.json')) || '{}');
+  return Object.entries(wanted).every(
+    ([name, { version, optional }]) => !name || (optional && !present[name]) || present[name]?.version === version,
+  );
 }
 
 export async function build() {
