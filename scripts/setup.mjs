@@ -65,13 +65,13 @@ export async function build() {
   const stamp = path.join(buildFolder, '.built');
   if (readIfThere(stamp) === wanted) return;
   console.log('Building …');
-  const vite = path.join(root, 'node_modules/vite/bin/vite.js');
-  await Promise.all([
-    must(process.execPath, [vite, 'build'], { quiet: true }),
-    must(process.execPath, [vite, 'build', '--ssr'], { quiet: true }),
-  ]);
+  await Promise.all([viteBuild(), viteBuild('--ssr')]);
   writeFileSync(stamp, wanted);
 }
+
+/** Several builds may run side by side, each into its own folder. */
+export const viteBuild = (...args) =>
+  must(process.execPath, [path.join(root, 'node_modules/vite/bin/vite.js'), 'build', '--bypass-lock', ...args], { quiet: true });
 
 /** Changes whenever a file comes, goes or is written. */
 function fingerprint(names) {
