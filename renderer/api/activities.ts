@@ -35,10 +35,10 @@ const api = defineApi({
   getActivityList: get<ActivityQuery, ListPage<Activity>>('/active/getList', { unwrap: toPage }),
   /** Deleted activities. */
   getRecycledActivityList: get<ActivityQuery, ListPage<Activity>>('/active/getRecycle', { unwrap: toPage }),
-  getActivityDetail: get<{ acid: Id }, Activity>('/active/detail'),
+  getActivityDetail: get<{ acid: Id }, Activity>('/active/detail', { failure: '活动信息读取失败' }),
   getActivityOverview: get<{ acid: Id }, { player_count: number }>('/active/getOverview'),
   createActivity: post<ActivityTimes & { template_id?: number }>('/active/create'),
-  editActivity: post<{ acid: Id } & Partial<Activity>>('/active/edit'),
+  editActivity: post<{ acid: Id } & Partial<Activity>>('/active/edit', { failure: '保存失败' }),
   uploadActivityImage: post<{ acid: Id; img: string }>('/active/uploadImg'),
   /** Moves it into the recycle bin. */
   deleteActivity: post<{ acid: Id }>('/active/del'),

@@ -28,7 +28,8 @@ export { deviceApi, hardwareSettingApi } from './keypads';
 export { ruleSaveRejected } from './rules';
 export { skinApi } from './skins';
 export { componentStyleTemplateApi } from './style-templates';
-export { uploadLocalFile } from './uploads';
+export { systemApi } from './system';
+export { materialApi, uploadLocalFile } from './uploads';
 
 export type * from './activities';
 export type * from './activity-templates';
@@ -47,3 +48,5 @@ export type * from './scores';
 export type * from './settings';
 export type * from './skins';
 export type * from './style-templates';
+export type * from './system';
+export type * from './uploads';

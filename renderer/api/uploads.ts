@@ -1,7 +1,26 @@
-import { defineApi, postForm } from './define';
+import { defineApi, get, post, postForm } from './define';
+import { toPage, type ListPage } from './lists';
+
+/** A file that was uploaded to the scoring service. */
+export interface Material {
+  id: number;
+  name: string;
+  /** The path to keep, such as "upload/…". */
+  url: string;
+  /** Bytes; 0 when unknown. */
+  size: number;
+}
 
 const api = defineApi({
   upload: postForm<{ file: File; type: string; material?: string }, { path: string }>('/uploadfile/img', { failure: '上传失败' }),
+});
+
+export const materialApi = defineApi({
+  getMaterialList: get<{ page: number; limit: number; type: 'image' }, ListPage<Material>>('/uploadfile/getList', {
+    unwrap: toMaterials,
+  }),
+  /** Takes it out of the library. What shows it keeps it. */
+  deleteMaterial: post<{ id: number }>('/uploadfile/del'),
 });
 
 /** Stores a file with the scoring service and answers the path to keep, such as "upload/…". */
@@ -9,4 +28,9 @@ export async function uploadLocalFile(file: File, options: { type?: string; mate
   const { type = file.type.split('/')[0] || 'file', material } = options;
   const { path } = await api.upload({ file, type, material: material === undefined ? undefined : String(material) });
   return path;
+}
+
+function toMaterials(data: unknown): ListPage<Material> {
+  const { list, count } = toPage<Material & { path?: string }>(data);
+  return { list: list.map((file) => ({ ...file, url: file.url || file.path || '' })), count };
 }

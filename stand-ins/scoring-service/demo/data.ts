@@ -37,6 +37,15 @@ export const demo = {
     { title: '初赛', weight: 40, players: 12 },
     { title: '决赛', weight: 60, players: 6, groupWeights: [50, 50] },
   ],
+
+  /** Made of the activity, to start others from. */
+  template: {
+    template_name: '歌手大赛方案',
+    brief: '初赛与决赛两轮，专业评委用打分器，嘉宾评委用手机。\n适合校园歌手、合唱与才艺展演。',
+    introduction:
+      '<h3>赛制</h3><p>初赛与决赛两轮，综合成绩按 40% 与 60% 计算。</p>' +
+      '<h3>评分</h3><p>演唱技巧、作品诠释与舞台表现三个维度，每组去掉一个最高分和一个最低分。</p>',
+  },
 } as const;
 
 export type PlayerName = (typeof demo.players)[number][0];

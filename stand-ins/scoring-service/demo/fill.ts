@@ -28,7 +28,8 @@ export async function fillDemo(baseURL: string): Promise<DemoIds> {
   const today = new Date().setHours(0, 0, 0, 0) / 1000;
   const times = { begin_time: today, end_time: today + 24 * 60 * 60 };
   const acid = await create('/active/create', { active_name: '示例活动（准备中）', ...times });
-  await post('/active/uploadImg', { acid, img: await uploadPicture(demo.cover) });
+  const cover = await uploadPicture(demo.cover);
+  await post('/active/uploadImg', { acid, img: cover });
 
   const [first] = await get<object[]>('/score_player_column/getList', { acid });
   const columns = demo.columns.map((name, index) => ({ ...(index === 0 ? first : { id: 0 }), name }));
@@ -106,6 +107,7 @@ export async function fillDemo(baseURL: string): Promise<DemoIds> {
   const setting = await get<object>('/score_setting/getSetting', { acid });
   await post('/score_setting/editSetting', { ...setting, acid, on_comp_rank: 1, round_weights });
 
+  await post('/active_template/saveTemplate', { ...demo.template, local_acid: acid, local_image: cover });
   await post('/active/edit', { acid, active_name: demo.name });
   return (await findDemo(baseURL))!;
 }

@@ -1,0 +1,58 @@
+import { defineApi, get, post } from './define';
+import type { Id } from './lists';
+
+export interface LastVersion {
+  version: string;
+  /** Release notes, a paragraph a line. May be empty. */
+  content?: string;
+  /** 0 leaves the choice to the user. */
+  force?: number | string;
+}
+
+/** Asked for by the user or at the start of a window, or forced by the keys for it. */
+export type CheckType = 1 | 2;
+
+/** The service's record names each count in one of two ways. */
+interface LogCollectRecord {
+  collect_id: Id;
+  status?: string;
+  auto_done?: unknown;
+  mobile_count?: number;
+  mobileCount?: number;
+  screen_count?: number;
+  screenCount?: number;
+  auto_count?: number;
+  autoCount?: number;
+}
+
+/** How many pages on other devices have handed in their logs. */
+export interface LogCollectStatus {
+  mobile: number;
+  screen: number;
+  /** Those that the application opened itself. */
+  auto: number;
+  autoDone: boolean;
+}
+
+/** What the application needs for its own upkeep. */
+export const systemApi = defineApi({
+  getLastVersion: get<{ platform: 'win'; version: string; type: CheckType }, LastVersion>('/user/lastVersion'),
+  startLogCollect: post<{ acid: number }, LogCollectStatus & { collectId: Id }>('/api/syncLogCollect/start', {
+    unwrap: (data) => ({ collectId: (data as LogCollectRecord).collect_id, ...toStatus(data) }),
+    failure: '创建日志采集任务失败',
+  }),
+  getLogCollectStatus: get<{ collect_id: Id; acid: number }, LogCollectStatus>('/api/syncLogCollect/status', {
+    unwrap: toStatus,
+  }),
+});
+
+function toStatus(data: unknown): LogCollectStatus {
+  const record = (data ?? {}) as Partial<LogCollectRecord>;
+  const auto = Number(record.auto_count || record.autoCount || 0);
+  return {
+    mobile: Number(record.mobile_count || record.mobileCount || 0),
+    screen: Number(record.screen_count || record.screenCount || 0),
+    auto,
+    autoDone: Boolean(record.auto_done) || auto > 0 || record.status === 'done',
+  };
+}

@@ -1,0 +1,33 @@
+import { ElLoading, ElMessage, ElMessageBox } from 'element-plus';
+import { fileChannels } from '@/bridge/channels/files';
+import { packageChannels } from '@/bridge/channels/packages';
+import { ask } from '@/bridge/page';
+import type { Activity } from '../../api';
+
+/** Packs an activity and saves the package in a folder of the user's choice. */
+export async function exportTemplate(activity: Activity): Promise<void> {
+  try {
+    const saved = await ask(packageChannels.saveActivityExport, await pack(activity));
+    if (!saved) return;
+    if (!saved.cleaned) ElMessage.warning('导出成功，但活动临时文件清理失败');
+    ElMessage.success('导出成功');
+    if (await wantsToSeeIt()) await ask(fileChannels.showInFolder, saved.path);
+  } catch (error) {
+    ElMessage.error((error as Error).message || '活动模板导出失败');
+  }
+}
+
+async function pack({ id, active_name }: Activity): Promise<string> {
+  const mask = ElLoading.service({ lock: true, text: '活动模板导出中，请稍候...' });
+  try {
+    return await ask(packageChannels.buildActivityExportPackage, { acid: id, active_name });
+  } finally {
+    mask.close();
+  }
+}
+
+const wantsToSeeIt = () =>
+  ElMessageBox.confirm('导出完成，是否打开所在目录？', '提示', { confirmButtonText: '确定', cancelButtonText: '取消' }).then(
+    () => true,
+    () => false,
+  );

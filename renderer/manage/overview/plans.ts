@@ -1,0 +1,31 @@
+import type { ActivityTemplate } from '../../api';
+
+/** What has to happen before an activity can be made of a template. */
+export enum PlanState {
+  Download,
+  Ready,
+  Update,
+}
+
+/** A template that the start page offers. Its own status gives way to what can be done with it now. */
+export type Plan = Omit<ActivityTemplate, 'status'> & { status: PlanState };
+
+export const PLAN_BUTTONS: Record<PlanState, string> = {
+  [PlanState.Download]: '下载并创建',
+  [PlanState.Ready]: '一键创建',
+  [PlanState.Update]: '更新后创建',
+};
+
+/** Without a network the copy on this machine is good enough. */
+export function toPlan(template: ActivityTemplate, online: boolean): Plan {
+  const { local_acid, local_version, cloud_version } = template;
+  const status = !local_acid
+    ? PlanState.Download
+    : online && local_version !== cloud_version
+      ? PlanState.Update
+      : PlanState.Ready;
+  return { ...template, status };
+}
+
+export const planImage = ({ template_image, local_image }: Plan, online: boolean) =>
+  online && template_image ? template_image : local_image;
