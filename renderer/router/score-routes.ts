@@ -4,7 +4,11 @@ const soon = () => import('../activity/ComingPage.vue');
 
 /** The pages of an activity's back office, as its menu shows them. */
 export const scoreRoutes = normalizeScoreRoutes([
-  { path: '/score/overview', component: soon, meta: { title: '活动概况', icon: 'ri-dashboard-line' } },
+  {
+    path: '/score/overview',
+    component: () => import('../activity/overview/ScoreOverview.vue'),
+    meta: { title: '活动概况', icon: 'ri-dashboard-line' },
+  },
   {
     path: '/score/setting',
     redirect: '/score/basic',
@@ -23,8 +27,16 @@ export const scoreRoutes = normalizeScoreRoutes([
     meta: { title: '活动入口', icon: 'ri-qr-code-line' },
     children: [
       { path: '/score/controlPanel', component: soon, meta: { title: '控制台入口', icon: 'ri-dashboard-line' } },
-      { path: '/score/screenEntrance', component: soon, meta: { title: '大屏端入口', icon: 'ri-slideshow-line' } },
-      { path: '/score/entrance', component: soon, meta: { title: '用户端入口', icon: 'ri-smartphone-line' } },
+      {
+        path: '/score/screenEntrance',
+        component: () => import('../activity/entrances/ScoreScreenEntrance.vue'),
+        meta: { title: '大屏端入口', icon: 'ri-slideshow-line' },
+      },
+      {
+        path: '/score/entrance',
+        component: () => import('../activity/entrances/ScoreEntrance.vue'),
+        meta: { title: '用户端入口', icon: 'ri-smartphone-line' },
+      },
     ],
   },
   { path: '/score/datas', component: soon, meta: { title: '评分数据', icon: 'ri-bar-chart-line' } },

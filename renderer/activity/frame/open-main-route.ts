@@ -1,0 +1,21 @@
+import type { LocationQueryRaw, Router } from 'vue-router';
+import { windowChannels } from '@/bridge/channels/windows';
+import { inShellWindow, tell } from '@/bridge/page';
+
+interface MainRoute {
+  router: Router;
+  path: string;
+  query?: LocationQueryRaw;
+  /** The name that this window was opened with. Empty: it stays. */
+  closeWindowName?: string;
+}
+
+/** Shows a page in the management window and closes this one. In a browser there is only one window. */
+export function openMainRouteAndClose({ router, path, query, closeWindowName = 'activityManageWindow' }: MainRoute): void {
+  if (!inShellWindow()) {
+    void router.push({ path, query });
+    return;
+  }
+  tell(windowChannels.openMainRoute, { path, query });
+  if (closeWindowName) tell(windowChannels.closeWindow, closeWindowName);
+}

@@ -1,0 +1,32 @@
+import type { Activity } from '../../api';
+
+/** The big screen's logical size, which its pages are fitted to. */
+export interface ScreenForm {
+  /** 1 the usual size, 2 the one below. */
+  screen_size_type: 1 | 2;
+  /** Null while the field is empty. */
+  screen_width: number | null;
+  screen_height: number | null;
+}
+
+const USUAL = { screen_width: 1920, screen_height: 1080 };
+
+export function createScreenForm(activity: Partial<Activity> = {}): ScreenForm {
+  const screen_width = toPixels(activity.screen_width) ?? USUAL.screen_width;
+  const screen_height = toPixels(activity.screen_height) ?? USUAL.screen_height;
+  const isUsual = screen_width === USUAL.screen_width && screen_height === USUAL.screen_height;
+  return { screen_size_type: isUsual ? 1 : 2, screen_width, screen_height };
+}
+
+export function createScreenPayload(form: ScreenForm): Pick<Activity, 'screen_width' | 'screen_height'> {
+  if (form.screen_size_type !== 2) return { ...USUAL };
+  const screen_width = toPixels(form.screen_width);
+  const screen_height = toPixels(form.screen_height);
+  if (!screen_width || !screen_height) throw new Error('请输入正确的大屏宽高');
+  return { screen_width, screen_height };
+}
+
+function toPixels(value: unknown): number | undefined {
+  const pixels = Number(value);
+  return Number.isInteger(pixels) && pixels > 0 ? pixels : undefined;
+}
