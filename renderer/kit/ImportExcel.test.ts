@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import ImportExcel from './ImportExcel.vue';
+import { seen, show } from './testing';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  document.body.innerHTML = '';
+});
+
+const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000);
+const bar = () => document.querySelector('[role=progressbar]')?.getAttribute('aria-valuenow');
+
+async function importFile(upload: (file: File) => Promise<unknown>) {
+  const panel = show(ImportExcel, { upload });
+  const input = panel.find('input');
+  const file = new File([''], '选手.xlsx');
+  Object.defineProperty(input.element, 'files', { value: [file], configurable: true });
+  await input.trigger('change');
+  seen('导入数据').click();
+  await seconds(0);
+  return panel;
+}
+
+it('moves on while the service works, and is full before it tells the result', async () => {
+  let answer!: (result: object) => void;
+  const panel = await importFile(() => new Promise((resolve) => (answer = resolve)));
+  await seconds(2);
+  expect(bar()).toBe('6.6');
+  await seconds(60);
+  expect(bar()).toBe('99');
+
+  answer({ success_num: 10, fail_num: 2, fail_data: [] });
+  await seconds(2);
+  expect(bar()).toBe('99.5');
+  await seconds(1);
+  expect(bar()).toBe('100');
+  await seconds(1);
+  expect(panel.text()).toContain('共12条数据；成功导入10条，失败2条');
+  expect(seen('下载失败数据')).toBeTruthy();
+
+  seen('再次导入').click();
+  await seconds(0);
+  expect(panel.text()).not.toContain('选手.xlsx');
+});
+
+it('offers no refused rows when there are none', async () => {
+  const panel = await importFile(async () => ({ success_num: 3, fail_num: 0, fail_data: [] }));
+  await seconds(4);
+  expect(panel.text()).toContain('共3条数据；成功导入3条');
+  expect(panel.text()).not.toContain('失败');
+});
+
+it('keeps the file after a failure, for another try', async () => {
+  const upload = vi.fn().mockRejectedValueOnce(new Error('表头不一致')).mockResolvedValue({ success_num: 1, fail_num: 0 });
+  const panel = await importFile(upload);
+  expect(document.body.textContent).toContain('表头不一致');
+  expect(bar()).toBeUndefined();
+  seen('导入数据').click();
+  await seconds(4);
+  expect(panel.text()).toContain('成功导入1条');
+  expect(upload.mock.calls[0][0]).toBe(upload.mock.calls[1][0]);
+});

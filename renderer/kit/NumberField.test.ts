@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest';
+import NumberField from './NumberField.vue';
+import { show } from './testing';
+
+it.each([
+  { modelValue: 400, shown: '100' },
+  { modelValue: -5, shown: '0' },
+  { modelValue: '80', shown: '80' },
+  { modelValue: '', shown: '' },
+  { modelValue: undefined, shown: '' },
+])('shows $modelValue as "$shown" and leaves it as it is', async ({ modelValue, shown }) => {
+  const field = show(NumberField, { modelValue, min: 0, max: 100 });
+  await field.setProps({ max: 100 });
+  expect(field.find('input').element.value).toBe(shown);
+  expect(field.emitted('update:modelValue')).toBeUndefined();
+});
+
+it('writes what the user enters, within the range', async () => {
+  const field = show(NumberField, { modelValue: 400, min: 0, max: 100 });
+  for (const typed of ['60', '700', ''])
+    await field
+      .find('input')
+      .setValue(typed)
+      .then(() => field.find('input').trigger('change'));
+  expect(field.emitted('update:modelValue')).toEqual([[60], [100], [null]]);
+});

@@ -1,0 +1,21 @@
+import { expect, it, vi } from 'vitest';
+import RichTextEditor from './RichTextEditor.vue';
+import { show } from './testing';
+
+document.execCommand = vi.fn();
+
+it('shows stored HTML without what could run, and leaves it as it was until the user types', async () => {
+  const stored = '<p onclick="steal()">介绍</p><script>steal()</script><svg onload="steal()"></svg>';
+  const editor = show(RichTextEditor, { modelValue: stored });
+  const area = editor.find('[contenteditable]');
+  expect(area.html()).toContain('<p>介绍</p>');
+  expect(area.html()).not.toMatch(/steal|svg/);
+  expect(editor.emitted('update:modelValue')).toBeUndefined();
+
+  area.element.querySelector('p')!.append('更多');
+  await area.trigger('input');
+  expect(editor.emitted('update:modelValue')).toEqual([['<p>介绍更多</p>']]);
+  area.element.innerHTML = '<p><br></p>';
+  await area.trigger('input');
+  expect(editor.emitted('update:modelValue')!.at(-1)).toEqual(['']);
+});

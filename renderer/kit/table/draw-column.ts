@@ -1,0 +1,36 @@
+import { ElTableColumn } from 'element-plus';
+import { h, type VNode } from 'vue';
+import type { TableColumn } from './columns';
+
+export type CellSlots<Row> = Record<string, ((cell: { row: Row; index: number }) => unknown) | undefined>;
+
+/** Makes a column of `el-table` out of its description. Drawn by a function: `el-table` finds columns only as its direct children. */
+export function drawColumn<Row extends object>(
+  column: TableColumn<Row>,
+  slots: CellSlots<Row>,
+  canDrag: (row: Row) => boolean,
+): VNode {
+  const { type, prop, slot, headerSlot, formatter, hidden: _, children, ...looks } = column;
+
+  function drawCell(row: Row, index: number): unknown {
+    if (type === 'sort') return canDrag(row) && h('i', { class: 'ri-draggable sort-handle', title: '拖动排序' });
+    if (slot) return slots[slot]?.({ row, index });
+    const value = row[prop as keyof Row];
+    return String((formatter ? formatter(value, row) : value) ?? '') || '-';
+  }
+
+  const isOwn = type === undefined || type === 'sort';
+  const width = type && { selection: 44, index: 48, sort: 80 }[type];
+  return h(
+    ElTableColumn,
+    { key: prop ?? slot ?? type ?? column.label, prop, type: isOwn ? undefined : type, width, ...looks },
+    {
+      ...(headerSlot && { header: () => slots[headerSlot]?.({} as never) }),
+      ...(isOwn && {
+        // `el-table` asks for the cells of a row -1 to look for columns below this one.
+        default: ({ row, $index }: { row: Row; $index: number }) =>
+          $index >= 0 ? drawCell(row, $index) : children?.map((child) => drawColumn(child, slots, canDrag)),
+      }),
+    },
+  );
+}

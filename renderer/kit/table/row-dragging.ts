@@ -1,0 +1,44 @@
+import { ElMessage } from 'element-plus';
+import Sortable from 'sortablejs';
+import { onMounted, onUnmounted, type Ref } from 'vue';
+import { moveRow, refuseDrop, type DragRules } from './row-order';
+
+export interface RowDraggingOptions<Row extends object> {
+  /** What holds the rows' elements, in the order of `rows`. */
+  body: () => HTMLElement;
+  rows: Ref<Row[]>;
+  rules: () => DragRules<Row>;
+  dropped(row: Row): void;
+}
+
+/** Rows change their order when the user drags them by their `.sort-handle`. */
+export function useRowDragging<Row extends object>({ body, rows, rules, dropped }: RowDraggingOptions<Row>) {
+  let sortable: Sortable | undefined;
+  /** As they stood when the user took a row. */
+  let elements: Element[] = [];
+  const rowOf = (element: Element) => rows.value[elements.indexOf(element)];
+
+  function drop(from: number, to: number) {
+    const dragged = rows.value[from];
+    const refusal = refuseDrop(dragged, rows.value[to], rules());
+    if (refusal) return ElMessage.warning(refusal);
+    rows.value = moveRow(rows.value, from, to);
+    dropped(dragged);
+  }
+
+  onMounted(() => {
+    sortable = Sortable.create(body(), {
+      handle: '.sort-handle',
+      animation: 150,
+      onStart: () => void (elements = [...body().children]),
+      onMove: ({ dragged, related }) => !refuseDrop(rowOf(dragged), rowOf(related), rules()),
+      onEnd({ item }) {
+        const [from, to] = [elements.indexOf(item), [...body().children].indexOf(item)];
+        // Back to where Vue has put it: the new order of the rows moves it.
+        body().insertBefore(item, elements[from + 1] ?? null);
+        drop(from, to);
+      },
+    });
+  });
+  onUnmounted(() => sortable?.destroy());
+}

@@ -1,0 +1,64 @@
+import { ElMessage } from 'element-plus';
+import { ref, shallowRef, watch, type Ref } from 'vue';
+import type { ListPage } from '../../api';
+import { useLatest } from '../../lib/latest';
+
+/** A list, or what fetches one. It is asked with the search conditions and a page; page 0 with limit 0 are all rows. */
+export type TableSource<Row> = Row[] | ((query: { page: number; limit: number }) => Promise<ListPage<Row> | Row[]>);
+
+export interface TableRowsOptions<Row> {
+  source: () => TableSource<Row>;
+  needPage: () => boolean;
+  pageSize: number;
+  done(result: ListPage<Row>): void;
+}
+
+/** The rows that a table shows, the page they are on and the conditions they were searched by. */
+export function useTableRows<Row extends object>({ source, needPage, pageSize, done }: TableRowsOptions<Row>) {
+  const rows = ref([]) as unknown as Ref<Row[]>;
+  const total = ref(0);
+  const page = ref(1);
+  const limit = ref(pageSize);
+  const where = shallowRef<object>({});
+  const loading = ref(false);
+  const beginLoad = useLatest();
+
+  /** Loads the rows again: the same page under the same conditions, unless others are given. */
+  async function reload(next: { page?: number; limit?: number; where?: object } = {}) {
+    page.value = next.page ?? page.value;
+    limit.value = next.limit ?? limit.value;
+    where.value = { ...(next.where ?? where.value) };
+    const isLatest = beginLoad();
+    try {
+      const result = await load();
+      if (!isLatest()) return;
+      rows.value = result.list;
+      total.value = result.count;
+      done(result);
+    } catch (error) {
+      if (isLatest()) ElMessage.error((error as Error).message);
+    }
+    if (isLatest()) loading.value = false;
+  }
+
+  async function load(): Promise<ListPage<Row>> {
+    const from = source();
+    if (typeof from !== 'function') return { list: [...from], count: from.length };
+    loading.value = true;
+    const paging = needPage() ? { page: page.value, limit: limit.value } : { page: 0, limit: 0 };
+    const answer = await from({ ...where.value, ...paging });
+    return Array.isArray(answer) ? { list: answer, count: answer.length } : answer;
+  }
+
+  // A list shows whatever happens to it. A function is often a new one without meaning anything by it.
+  watch(
+    () => {
+      const from = source();
+      return typeof from !== 'function' && [...from];
+    },
+    () => reload(),
+    { immediate: true },
+  );
+
+  return { rows, total, page, limit, loading, reload };
+}

@@ -1,0 +1,23 @@
+import { mount, type VueWrapper } from '@vue/test-utils';
+import ElementPlus from 'element-plus';
+import type { Component } from 'vue';
+
+/** Puts a component on the page as a window does. Props and their updates as in `mount`. */
+export const show = (component: Component, props: object) =>
+  mount(component, {
+    props,
+    attachTo: document.body,
+    global: { plugins: [ElementPlus], mocks: { $route: { meta: {} } } },
+  });
+
+/** What the user sees of this text, outside the component too: dialogs lie beside it. */
+export function seen(text: string, selector = 'button, label'): HTMLElement {
+  const found = [...document.querySelectorAll<HTMLElement>(selector)].findLast((element) => element.textContent?.trim() === text);
+  if (!found) throw new Error(`There is no "${text}" among: ${document.body.textContent}`);
+  return found;
+}
+
+/** Binds a property both ways, as `v-model` does. */
+export function bound(wrapper: () => VueWrapper, name: string, value: unknown) {
+  return { [name]: value, [`onUpdate:${name}`]: (next: unknown) => wrapper().setProps({ [name]: next }) };
+}

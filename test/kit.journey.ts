@@ -1,0 +1,82 @@
+import { existsSync } from 'node:fs';
+import { mkdtemp, rm } from 'node:fs/promises';
+import os from 'node:os';
+import path from 'node:path';
+import type { Page } from '@playwright/test';
+import { readSheet } from 'read-excel-file/node';
+import writeExcelFile from 'write-excel-file/node';
+import { expect, startApplication, test, type Application } from './application';
+
+let application: Application;
+let home: string;
+let page: Page;
+
+test.beforeAll(async () => {
+  home = await mkdtemp(path.join(os.tmpdir(), 'home-'));
+  application = await startApplication({ env: { HOME: home } });
+  page = await application.window('#/overview');
+  await page.evaluate(() => (location.hash = '#/overview/kit'));
+});
+test.afterAll(async () => {
+  await application?.stop();
+  await rm(home, { recursive: true, force: true });
+});
+
+const download = (name: string) => path.join(home, 'Downloads', name);
+
+async function save(): Promise<void> {
+  const dialog = await application.window('__dialog');
+  await dialog.getByRole('button', { name: '保存' }).click();
+}
+
+test('an import tells what came in and gives the refused rows back', async () => {
+  const players = Array.from({ length: 12 }, (_, index) => [index === 3 || index === 7 ? '' : `新选手${index}`, `曲目${index}`]);
+  const file = path.join(home, '选手.xlsx');
+  await writeExcelFile([['选手姓名', '参赛曲目'], ...players]).toFile(file);
+
+  await page.getByRole('button', { name: '批量导入' }).click();
+  await page.getByLabel('上传文件').setInputFiles(file);
+  await page.getByRole('button', { name: '导入数据' }).click();
+  await expect(page.getByText('共12条数据；成功导入10条，失败2条')).toBeVisible();
+  await page.getByRole('button', { name: '下载失败数据' }).click();
+  await expect(page.getByText('下载完成，已保存到下载目录')).toBeVisible();
+
+  const acid = new URLSearchParams(page.url().split('?')[1]).get('acid');
+  expect(await readSheet(download(`${acid}_上传失败数据.xlsx`))).toEqual([
+    ['选手姓名', '参赛曲目', '失败原因'],
+    [null, '曲目3', '选手姓名必填'],
+    [null, '曲目7', '选手姓名必填'],
+  ]);
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('共 22 条')).toBeVisible();
+});
+
+test('an export lands in the chosen folder', async () => {
+  await page.getByRole('button', { name: '导出' }).first().hover();
+  await page.getByRole('menuitem', { name: '导出全部' }).click();
+  await save();
+  await expect(page.getByText('导出成功')).toBeVisible();
+  const rows = await readSheet(download('score_player.xlsx'));
+  expect(rows).toHaveLength(23);
+  expect(rows[1]).toEqual(['林子墨', '《山谷来信》']);
+});
+
+test("the service's refusal is shown and never becomes a file", async () => {
+  await page.getByRole('button', { name: '导出未知数据' }).click();
+  await save();
+  await expect(page.getByText('不支持导出该数据')).toBeVisible();
+  expect(existsSync(download('unknown.xlsx'))).toBe(false);
+});
+
+test('a row is dragged by its handle, within its group', async () => {
+  const rows = page.locator('.prizes tbody tr');
+  const names = () => rows.locator('input').evaluateAll((inputs) => inputs.map((input) => (input as HTMLInputElement).value));
+  const drag = (from: number, to: number) => rows.nth(from).locator('.sort-handle').dragTo(rows.nth(to));
+  await page.locator('.prizes').evaluate((table) => table.scrollIntoView());
+
+  await drag(2, 1);
+  await expect.poll(names).toEqual(['冠军', '季军', '亚军', '最佳人气', '最佳创意']);
+  await drag(2, 4);
+  await drag(1, 0);
+  expect(await names()).toEqual(['冠军', '季军', '亚军', '最佳人气', '最佳创意']);
+});
