@@ -23,6 +23,8 @@ export function createSimulatedWorker(hardware: Hardware, generation: number, se
   const votes = new Map<BaseStation, { baseId: number; since: number }>();
   let initialized = false;
   let lookingForStations = false;
+  /** The attempt to connect that is on its way. It serves all who ask meanwhile. */
+  let attempt: { baseId?: number } | undefined;
 
   const commands = {
     initialize() {
@@ -32,7 +34,8 @@ export function createSimulatedWorker(hardware: Hardware, generation: number, se
     refreshStatus: status,
     connectUsb({ baseId }: { baseId?: number }) {
       lookingForStations = true;
-      setTimeout(connectStations, CONNECTION_MS, baseId);
+      if (!attempt) setTimeout(connectStations, CONNECTION_MS);
+      attempt = { baseId: attempt?.baseId ?? baseId };
     },
     readBaseStationDetails({ baseId }: Target) {
       const { params } = stationAt(baseId);
@@ -101,8 +104,10 @@ export function createSimulatedWorker(hardware: Hardware, generation: number, se
   }
 
   /** The station that is asked for comes first: any other would be taken for a mistake while the shell waits for that one. */
-  function connectStations(baseId?: number) {
+  function connectStations() {
     const { stations } = hardware;
+    const { baseId } = attempt!;
+    attempt = undefined;
     const asked = findStation(baseId) ?? stations.find((station) => configuredNumber(station) === baseId);
     const first = asked ?? stations.find(({ pluggedIn }) => pluggedIn);
     if (!first?.pluggedIn) return report('connection', { baseId: baseId ?? 1, connected: false, info: '2', mode: USB });
@@ -110,8 +115,9 @@ export function createSimulatedWorker(hardware: Hardware, generation: number, se
     for (const station of stations) if (station.pluggedIn && !isConnected(station)) connect(station);
   }
 
-  function connect(station: BaseStation, baseId = freeNumber(configuredNumber(station))) {
-    forget(station);
+  function connect(station: BaseStation, asked?: number) {
+    forget(station); // or its own number would count as taken
+    const baseId = asked ?? freeNumber(configuredNumber(station));
     connected.set(baseId, station);
     report('connection', { baseId, connected: true, info: '1', mode: USB });
   }

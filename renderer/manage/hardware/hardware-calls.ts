@@ -1,0 +1,25 @@
+import { ElMessage } from 'element-plus';
+import type { HardwareResult } from '@/bridge/channels/hardware';
+import { keypadHardware, type QvScoreHardware } from '@/bridge/hardware';
+
+/** `missing`: what to say in a browser or window that has no access to keypads. */
+export function requireHardware(missing = '当前环境未启用 SunVote 硬件服务'): QvScoreHardware {
+  const hardware = keypadHardware();
+  if (!hardware) throw new Error(missing);
+  return hardware;
+}
+
+/** What a hardware operation answers. Its refusal becomes an error, as with requests to the scoring service. */
+export async function dataOf<Data>(answer: Promise<HardwareResult<Data>>, failure = '硬件操作失败'): Promise<Data> {
+  const result = await answer;
+  if (!result.ok) throw new Error(result.message || failure);
+  return result.data;
+}
+
+/** True when a question was answered with "no": its promise rejects then as it does for a failure. */
+export const isDialogCancel = (reason: unknown) => reason === 'cancel' || reason === 'close';
+
+/** Hardware fails in bursts: the same text shows once, with a count. */
+export function showFailure(reason: unknown, fallback: string) {
+  if (!isDialogCancel(reason)) ElMessage.error({ message: (reason as Error).message || fallback, grouping: true });
+}

@@ -1,0 +1,75 @@
+import { computed, onUnmounted, ref } from 'vue';
+import type { HardwareEvent } from '@/bridge/channels/hardware';
+import { keypadHardware } from '@/bridge/hardware';
+import { dataOf, requireHardware, showFailure } from '../hardware-calls';
+
+interface KeypadSearch {
+  /** Asks the hardware to start, once the service is known to run. */
+  begin(): Promise<void>;
+  end(): Promise<void>;
+  /** What the hardware reports while the search runs. */
+  take(event: HardwareEvent): void;
+  beginFailure: string;
+  endFailure: string;
+}
+
+/** Looking for keypads, in a dialog that exists only while it is open. The hardware never goes on searching without it. */
+export function useKeypadSearch({ begin, end, take, beginFailure, endFailure }: KeypadSearch) {
+  const phase = ref<'idle' | 'starting' | 'running' | 'stopping'>('idle');
+  const visible = ref(true);
+  const closing = ref(false);
+  let starting = Promise.resolve();
+  /** The first station's keypads may answer before the last station has been started. */
+  let early: HardwareEvent[] = [];
+
+  const unsubscribe = keypadHardware()?.onEvent((event) => {
+    if (phase.value === 'running') take(event);
+    else if (phase.value === 'starting') early.push(event);
+  });
+
+  async function tryToStart() {
+    phase.value = 'starting';
+    early = [];
+    try {
+      const { initialized } = await dataOf(requireHardware().getStatus());
+      if (!initialized) throw new Error('请先启动打分器服务');
+      await begin();
+      phase.value = 'running';
+      early.forEach(take);
+    } catch (error) {
+      phase.value = 'idle';
+      showFailure(error, beginFailure);
+    }
+  }
+
+  async function stop() {
+    if (phase.value !== 'running') return;
+    phase.value = 'stopping';
+    await end().catch((error) => showFailure(error, endFailure));
+    phase.value = 'idle';
+  }
+
+  async function close() {
+    if (closing.value) return;
+    closing.value = true;
+    await starting;
+    await stop();
+    visible.value = false;
+  }
+
+  onUnmounted(async () => {
+    unsubscribe?.();
+    await starting;
+    if (phase.value === 'running') await end().catch(() => {});
+  });
+
+  return {
+    phase,
+    isIdle: computed(() => phase.value === 'idle'),
+    visible,
+    closing,
+    start: () => (starting = tryToStart()),
+    stop,
+    close,
+  };
+}

@@ -1,0 +1,34 @@
+import { onUnmounted, shallowRef } from 'vue';
+import type { BaseStationEntry } from '@/bridge/channels/hardware';
+import { keypadHardware } from '@/bridge/hardware';
+import { dataOf, showFailure } from './hardware-calls';
+
+/** The connected base stations, read again whenever the hardware reports a change. */
+export function useBaseStations() {
+  const hardware = keypadHardware();
+  const stations = shallowRef<BaseStationEntry[]>([]);
+
+  async function loadStations() {
+    if (!hardware) return;
+    stations.value = await dataOf(hardware.getBaseStations(), '基站信息获取失败');
+  }
+
+  /** Does nothing to a connection that stands. */
+  async function connectStations() {
+    if (!hardware) return;
+    const { connected } = await dataOf(hardware.getStatus(), 'SunVote状态获取失败');
+    if (!connected) await dataOf(hardware.connect(), '基站连接失败');
+    await loadStations();
+  }
+
+  const unsubscribe = hardware?.onEvent(({ type }) => {
+    if (type === 'connection' || type === 'hdParam') loadStations().catch((error) => showFailure(error, '基站信息获取失败'));
+  });
+  onUnmounted(() => unsubscribe?.());
+
+  return { stations, loadStations, connectStations };
+}
+
+/** The number that is set in the station, as people know it by that one. */
+export const stationLabel = ({ configuredBaseId, baseId }: Pick<BaseStationEntry, 'configuredBaseId' | 'baseId'>) =>
+  `基站${configuredBaseId || baseId}`;

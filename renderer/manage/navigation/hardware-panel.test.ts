@@ -1,0 +1,156 @@
+import { ElMessage } from 'element-plus';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { BaseStationEntry, HardwareEvent, HardwareResult, ServiceStatus } from '@/bridge/channels/hardware';
+import type { QvScoreHardware } from '@/bridge/hardware';
+import { hardwareSettingApi } from '../../api';
+import { createHardwarePanel } from './hardware-panel';
+
+const OFF: ServiceStatus = {
+  initialized: false,
+  connected: false,
+  connectedBaseCount: 0,
+  voting: false,
+  baseId: null,
+  generation: null,
+  operation: null,
+  session: null,
+  pairingBaseId: null,
+  detectingBaseIds: [],
+};
+const ON = { ...OFF, initialized: true };
+const ok = <Data>(data: Data): HardwareResult<Data> => ({ ok: true, data });
+const station = (baseId: number): BaseStationEntry => ({ baseId, connectionMode: 1, connected: true });
+
+const hardware = {
+  getStatus: vi.fn(),
+  startService: vi.fn(),
+  stopService: vi.fn(),
+  connect: vi.fn(),
+  disconnect: vi.fn(),
+  getBaseStations: vi.fn(),
+  onEvent: vi.fn(),
+};
+let report: (event: HardwareEvent) => void;
+const readSetting = vi.spyOn(hardwareSettingApi, 'getHardwareSetting');
+const showError = vi.spyOn(ElMessage, 'error');
+
+/** The operation's next answer comes when the test gives it. */
+function later<Answer>(operation: { mockReturnValueOnce(answer: Promise<Answer>): unknown }) {
+  let give!: (answer: Answer) => void;
+  operation.mockReturnValueOnce(new Promise((resolve) => (give = resolve)));
+  return give;
+}
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+beforeEach(() => {
+  window.qvScoreHardware = hardware as Partial<QvScoreHardware> as QvScoreHardware;
+  hardware.getStatus.mockResolvedValue(ok(OFF));
+  hardware.startService.mockResolvedValue(ok(ON));
+  hardware.stopService.mockResolvedValue(ok(OFF));
+  hardware.connect.mockResolvedValue(ok(ON));
+  hardware.disconnect.mockResolvedValue(ok(OFF));
+  hardware.getBaseStations.mockResolvedValue(ok([station(1)]));
+  hardware.onEvent.mockImplementation((listener) => {
+    report = listener;
+    return () => (report = () => {});
+  });
+  readSetting.mockResolvedValue({ keypad_brand: 1 });
+});
+afterEach(() => {
+  vi.clearAllMocks();
+  delete window.qvScoreHardware;
+});
+
+it('starts the service for a machine with keypads and lists the stations', async () => {
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  expect(hardware.startService).toHaveBeenCalledOnce();
+  expect(hardware.connect).not.toHaveBeenCalled();
+  expect(panel.keypadServiceState.value.statusText).toBe('运行中');
+  expect(panel.baseStations.value).toHaveLength(1);
+});
+
+it.each([
+  ['no keypads in use', 0, OFF, 0],
+  ['a running service without a station', 1, ON, 1],
+  ['a running service with a station', 1, { ...ON, connected: true }, 0],
+])('starts nothing with %s', async (_case, keypad_brand, status, connects) => {
+  readSetting.mockResolvedValue({ keypad_brand });
+  hardware.getStatus.mockResolvedValue(ok(status));
+  await createHardwarePanel().startHardwarePanel();
+  expect(hardware.startService).not.toHaveBeenCalled();
+  expect(hardware.connect).toHaveBeenCalledTimes(connects);
+});
+
+it('says why the service did not start by itself', async () => {
+  hardware.startService.mockResolvedValue({ ok: false, message: '' });
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  expect(showError).toHaveBeenCalledWith('SunVote 服务启动失败');
+  expect(panel.keypadServiceState.value.running).toBe(false);
+});
+
+it('drops a list that an event has overtaken', async () => {
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  const answer = later(hardware.getBaseStations);
+  report({ type: 'hdParam', baseId: 1, mode: 8, info: 'Stage' });
+  report({ type: 'connection', baseId: 1, connected: false });
+  answer(ok([station(1)]));
+  await settle();
+  expect(panel.baseStations.value).toMatchObject([{ statusText: '已断开' }]);
+
+  report({ type: 'serviceStatus', status: OFF });
+  expect(panel.baseStations.value).toEqual([]);
+});
+
+it('sees by a connected station that another page has started the service', async () => {
+  readSetting.mockResolvedValue({ keypad_brand: 0 });
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  report({ type: 'connection', baseId: 1, connected: true });
+  expect(panel.keypadServiceState.value.running).toBe(true);
+});
+
+it('sends one operation for a double click', async () => {
+  const panel = createHardwarePanel();
+  const answer = later(hardware.startService);
+  const clicks = [panel.toggleKeypadService(), panel.toggleKeypadService()];
+  expect(panel.servicePending.value).toBe(true);
+  answer(ok(ON));
+  await Promise.all(clicks);
+  expect(hardware.startService).toHaveBeenCalledOnce();
+  expect(panel.servicePending.value).toBe(false);
+  expect(panel.baseStations.value).toHaveLength(1);
+});
+
+it('neither shows nor says anything once it is stopped', async () => {
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  const answer = later(hardware.stopService);
+  const click = panel.toggleKeypadService();
+  panel.stopHardwarePanel();
+  answer({ ok: false, message: '硬件状态切换中' });
+  report({ type: 'serviceStatus', status: OFF });
+  await click;
+  expect(showError).not.toHaveBeenCalled();
+  expect(panel.keypadServiceState.value.running).toBe(true);
+});
+
+it('disconnects a station and connects it again where no events arrive', async () => {
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  await panel.toggleBaseStation(panel.baseStations.value[0]);
+  expect(panel.baseStations.value).toMatchObject([{ actionText: '重连' }]);
+
+  hardware.getStatus.mockResolvedValue(ok(ON));
+  await panel.toggleBaseStation(panel.baseStations.value[0]);
+  expect(hardware.connect).toHaveBeenCalledOnce();
+  expect(panel.baseStations.value).toMatchObject([{ actionText: '断开' }]);
+});
+
+it('answers a click in a browser without keypads', async () => {
+  delete window.qvScoreHardware;
+  await createHardwarePanel().toggleKeypadService();
+  expect(showError).toHaveBeenCalledWith('打分器服务不可用');
+});

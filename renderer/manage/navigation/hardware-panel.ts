@@ -1,0 +1,145 @@
+import { ElMessage } from 'element-plus';
+import { ref, shallowRef } from 'vue';
+import type { HardwareEvent, ServiceStatus } from '@/bridge/channels/hardware';
+import { keypadHardware } from '@/bridge/hardware';
+import { hardwareSettingApi } from '../../api';
+import { useLatest } from '../../lib/latest';
+import { dataOf, requireHardware } from '../hardware/hardware-calls';
+import { SUNVOTE } from '../hardware/keypad-brands';
+import { createKeypadServiceState, mergeBaseStationEvent, mergeBaseStationSnapshot, type BaseStationRow } from './keypad-service';
+
+/** The keypad hardware as the navigation shows it, from `startHardwarePanel` to `stopHardwarePanel`. */
+export function createHardwarePanel() {
+  const hardware = keypadHardware();
+  const keypadServiceState = shallowRef(createKeypadServiceState(false));
+  const baseStations = shallowRef<BaseStationRow[]>([]);
+  const servicePending = ref(false);
+  /** The base station that is being connected or disconnected. */
+  const pendingStation = ref<number>();
+  let stopped = false;
+  let unsubscribeHardware: (() => void) | undefined;
+
+  // An answer counts only while the hardware is as it was when it was asked: whatever has changed since is newer.
+  const beginChange = useLatest();
+  let isUnchanged = beginChange();
+  const noteChange = () => void (isUnchanged = beginChange());
+
+  function applyStatus(status: ServiceStatus | false) {
+    keypadServiceState.value = createKeypadServiceState(status);
+    if (!keypadServiceState.value.running) baseStations.value = [];
+  }
+
+  /** Connects the keypads that this machine is set up for, so that an evening starts without a click. */
+  async function startHardwarePanel() {
+    if (!hardware) return;
+    unsubscribeHardware = hardware.onEvent(takeEvent);
+    const isCurrent = isUnchanged;
+    const status = await loadHardwareStatus(isCurrent);
+    if (!status?.initialized) await autoStartConfiguredHardware(isCurrent);
+    else if (!status.connected) await hardware.connect().catch(() => {});
+    await loadBaseStations();
+  }
+
+  function stopHardwarePanel() {
+    stopped = true;
+    noteChange();
+    unsubscribeHardware?.();
+    unsubscribeHardware = undefined;
+  }
+
+  /** For the time in which no events came. */
+  async function refreshHardwarePanel() {
+    await loadHardwareStatus();
+    await loadBaseStations();
+  }
+
+  async function loadHardwareStatus(isCurrent = isUnchanged): Promise<ServiceStatus | undefined> {
+    if (!hardware) return undefined;
+    const status = await dataOf(hardware.getStatus()).catch(() => undefined);
+    if (isCurrent()) applyStatus(status ?? false);
+    return status;
+  }
+
+  async function autoStartConfiguredHardware(isCurrent: () => boolean) {
+    try {
+      const { keypad_brand } = await hardwareSettingApi.getHardwareSetting();
+      if (keypad_brand !== SUNVOTE) return;
+      const status = await dataOf(requireHardware().startService(), 'SunVote 服务启动失败');
+      if (isCurrent()) applyStatus(status);
+    } catch (error) {
+      showFailure(error);
+    }
+  }
+
+  async function loadBaseStations() {
+    if (!hardware) return;
+    const isCurrent = isUnchanged;
+    const snapshot = await dataOf(hardware.getBaseStations()).catch(() => undefined);
+    if (isCurrent()) baseStations.value = snapshot ? mergeBaseStationSnapshot(baseStations.value, snapshot) : [];
+  }
+
+  function takeEvent(event: HardwareEvent) {
+    if (event.type === 'serviceStatus') {
+      noteChange();
+      applyStatus(event.status);
+    } else if (event.type === 'connection') {
+      noteChange();
+      baseStations.value = mergeBaseStationEvent(baseStations.value, event);
+      // Nobody announces a service that was started to connect a station.
+      if (baseStations.value.some(({ connected }) => connected)) keypadServiceState.value = createKeypadServiceState(true);
+    } else if (event.type === 'hdParam') {
+      noteChange();
+      void loadBaseStations();
+    }
+  }
+
+  async function toggleKeypadService() {
+    if (servicePending.value) return;
+    servicePending.value = true;
+    try {
+      const { startService, stopService } = requireHardware('打分器服务不可用');
+      const status = await dataOf(keypadServiceState.value.running ? stopService() : startService(), '打分器服务操作失败');
+      if (stopped) return;
+      noteChange();
+      applyStatus(status);
+      if (keypadServiceState.value.running) await loadBaseStations();
+    } catch (error) {
+      showFailure(error);
+    } finally {
+      servicePending.value = false;
+    }
+  }
+
+  async function toggleBaseStation({ baseId, connected }: BaseStationRow) {
+    if (pendingStation.value !== undefined) return;
+    pendingStation.value = baseId;
+    try {
+      const { connect, disconnect } = requireHardware('打分器服务不可用');
+      await dataOf(connected ? disconnect() : connect(), '打分器服务操作失败');
+      if (stopped) return;
+      // The events that tell of it don't reach every page.
+      if (connected) takeEvent({ type: 'connection', baseId, connected: false });
+      else await refreshHardwarePanel();
+    } catch (error) {
+      showFailure(error);
+    } finally {
+      pendingStation.value = undefined;
+    }
+  }
+
+  function showFailure(error: unknown) {
+    if (!stopped) ElMessage.error((error as Error).message);
+  }
+
+  return {
+    keypadServiceState,
+    baseStations,
+    servicePending,
+    pendingStation,
+    startHardwarePanel,
+    stopHardwarePanel,
+    refreshHardwarePanel,
+    toggleKeypadService,
+    toggleBaseStation,
+  };
+}
