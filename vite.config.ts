@@ -11,7 +11,6 @@ const alias = { '@': here('.') };
 /** Everything that runs in Node.js: the shell and the stand-ins, each entry a program of its own. */
 export const programs = {
   'shell/main': here('shell/main.ts'),
-  'shell/box': here('shell/platform/box.ts'),
   'stand-ins/scoring-service': here('stand-ins/scoring-service/main.ts'),
   'stand-ins/demo': here('stand-ins/scoring-service/demo/main.ts'),
   'stand-ins/keypad-worker': here('stand-ins/keypad-worker/main.ts'),

@@ -33,6 +33,8 @@ export interface PlatformOptions {
   files: Record<string, string>;
   /** Where pictures and media come from that our pages draw on a canvas (the scoring service). */
   mediaOrigin?: string;
+  /** The picture in the title bars of dialogs: a path at `ORIGIN`. */
+  icon?: string;
   /** The browser's program; without it the platform looks for Edge, Chrome or Chromium. */
   browser?: string;
   headless?: boolean;
@@ -73,7 +75,10 @@ export interface PlatformWindow {
   readonly destroyed: boolean;
   readonly url: string;
   readonly state: WindowState;
-  /** Answers as soon as the page has changed; false when it stays: the address was refused, or the page has unsaved work. */
+  /**
+   * Loads a page anew, also when its address differs only after the "#". Answers as soon as the page has changed; false when it
+   * stays: the address was refused, or the page has unsaved work.
+   */
   load(url: string): Promise<boolean>;
   /** Answers false when the page has unsaved work and stays as it is. */
   reload(ignoreCache?: boolean): Promise<boolean>;

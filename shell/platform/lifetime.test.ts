@@ -9,6 +9,7 @@ import { scriptText } from '@/scripts/vite-script-text';
 import { singleInstance } from './single-instance';
 import { startPlatform } from './platform';
 
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 let folder: string;
 
 beforeAll(async () => {
@@ -35,7 +36,7 @@ it('a killed shell takes its browser along and leaves its place free', async () 
   const said = listen(shell);
   await vi.waitFor(() => expect(said()).toContain('ready'), 15_000);
   expect(await singleInstance(userData, () => {})).toBe(false);
-  await vi.waitFor(() => expect(said()).toContain('second'));
+  await vi.waitFor(() => expect(said()).toContain('second'), 5000);
 
   shell.kill('SIGKILL');
   await vi.waitFor(async () => expect(await browsersOf(userData)).toEqual([]), 5000);
@@ -51,7 +52,7 @@ it('a killed browser closes all windows and is reported once', async () => {
   for (const event of ['all-closed', 'browser-exit'] as const) platform.on(event, () => events.push(event));
 
   for (const id of await browsersOf(userData)) process.kill(id, 'SIGKILL');
-  await vi.waitFor(() => expect(events).toEqual(['closed', 'browser-exit']));
+  await vi.waitFor(() => expect(events).toEqual(['closed', 'browser-exit']), 5000);
   expect(window.destroyed).toBe(true);
   await platform.quit();
   expect(events).toHaveLength(2);

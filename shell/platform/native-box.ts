@@ -5,11 +5,10 @@ import type { BoxOptions } from './interface';
 
 const run = promisify(execFile);
 
-/** The programs of Linux desktops that show a text, the best one first. */
+/** The programs of Linux desktops that can show a Chinese text. */
 const LINUX_BOXES: [program: string, args: (title: string, text: string) => string[]][] = [
   ['zenity', (title, text) => ['--error', '--no-markup', `--title=${title}`, `--text=${text}`]],
   ['kdialog', (title, text) => ['--title', title, '--error', text]],
-  ['xmessage', (title, text) => ['-center', '-title', title, text]],
 ];
 
 const WINDOWS_BOX = `Add-Type -AssemblyName System.Windows.Forms;

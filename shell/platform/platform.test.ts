@@ -9,6 +9,10 @@ import { type Download, ORIGIN, type Platform, type PlatformWindow, type WindowO
 import { startPlatform } from './platform';
 
 const HOME = `${ORIGIN}/index.html`;
+/** For whatever takes a moment, on a busy machine too. */
+const LIMIT = 10_000;
+vi.setConfig({ testTimeout: 3 * LIMIT, hookTimeout: 3 * LIMIT });
+const eventually = (check: () => unknown) => vi.waitFor(check, LIMIT);
 const PIXEL = Buffer.from('R0lGODlhAQABAIAAAP8AAP///ywAAAAAAQABAAACAkQBADs=', 'base64');
 
 let folder: string;
@@ -69,6 +73,21 @@ describe('messages', () => {
     expect(await heard).toEqual({ judge: 3 });
   });
 
+  it('still come after a listener has failed', async () => {
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+    platform.channels.onMessage('broken', () => {
+      throw new Error('broken');
+    });
+    platform.channels.handle('next', () => 'heard');
+    const { page } = await open();
+    const answer = await page.evaluate(() => {
+      window.shell!.send('broken');
+      return window.shell!.invoke('next');
+    });
+    expect([answer, log.mock.lastCall]).toEqual(['heard', [new Error('broken')]]);
+    log.mockRestore();
+  });
+
   it('name the frame they come from, whatever it says', async () => {
     const from = vi.fn((_: unknown, { mainFrame }) => mainFrame);
     platform.channels.handleSync('who', from);
@@ -116,21 +135,20 @@ describe('a window', () => {
       expect(await blocked).toBe(refused);
     }
     expect(await window.load(`${site}/score`)).toBe(false);
-    await vi.waitFor(() => expect(page.url()).toBe(HOME));
+    await eventually(() => expect(page.url()).toBe(HOME));
     expect(window.url).toBe(HOME);
   });
 
   it('opens no other window', async () => {
     const { page } = await open();
-    const pages = vi.fn();
     await page.evaluate(() => {
       window.open(location.href);
       document.body.innerHTML = '<a href="/index.html" target="_blank">link</a><form target="_blank"></form>';
       document.querySelector('a')!.click();
       document.querySelector('form')!.submit();
     });
-    user.contexts()[0].on('page', pages);
-    await vi.waitFor(() => expect(user.contexts()[0].pages()).toHaveLength(1));
+    await page.waitForTimeout(500); // time enough for one to open and stay
+    expect(user.contexts()[0].pages()).toHaveLength(1);
     expect(platform.windows.size).toBe(1);
   });
 
@@ -147,7 +165,7 @@ describe('a window', () => {
     for (const reload of reloads) await Promise.all([happens(window, 'ready'), reload()]);
     expect(asked).not.toHaveBeenCalled();
     await page.close({ runBeforeUnload: true });
-    await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(1));
+    await eventually(() => expect(asked).toHaveBeenCalledTimes(1));
     expect(window.destroyed).toBe(false);
     const closed = happens(window, 'closed');
     await window.close();
@@ -169,16 +187,16 @@ describe('a window', () => {
     const { page, window } = await open({ url: `${HOME}#/overview` });
     await page.evaluate(() => Object.assign(window, { old: true }));
     expect(await window.load(`${HOME}#/activity`)).toBe(true);
-    await vi.waitFor(async () => expect(await page.evaluate(() => 'old' in window)).toBe(false));
+    await eventually(async () => expect(await page.evaluate(() => 'old' in window)).toBe(false));
     expect(window.url).toBe(`${HOME}#/activity`);
   });
 
   it('keeps its title', async () => {
     const { page, window } = await open({ title: '澜评台运行端' });
     await page.evaluate(() => (document.title = 'mine'));
-    await vi.waitFor(async () => expect(await page.title()).toBe('澜评台运行端'));
+    await eventually(async () => expect(await page.title()).toBe('澜评台运行端'));
     await window.setTitle('大屏幕');
-    await vi.waitFor(async () => expect(await page.title()).toBe('大屏幕'));
+    await eventually(async () => expect(await page.title()).toBe('大屏幕'));
     await page.reload();
     expect(await page.title()).toBe('大屏幕');
   });
@@ -189,11 +207,11 @@ describe('a window', () => {
       Object.assign(window, { keys: [] });
       addEventListener('keydown', ({ key }) => (window as unknown as { keys: string[] }).keys.push(key));
     });
-    await vi.waitFor(() => expect(window.state).toBe('maximized'));
+    await eventually(() => expect(window.state).toBe('maximized'));
     await page.keyboard.press('F11');
-    await vi.waitFor(() => expect(window.state).toBe('fullscreen'));
+    await eventually(() => expect(window.state).toBe('fullscreen'));
     await page.keyboard.press('Escape');
-    await vi.waitFor(() => expect(window.state).toBe('maximized'));
+    await eventually(() => expect(window.state).toBe('maximized'));
     await page.keyboard.press('Escape');
     expect(await page.evaluate('keys')).toEqual(['Escape']);
     const ready = happens(window, 'ready');
@@ -281,7 +299,7 @@ const dialog = (title: string) =>
   vi.waitUntil(async () => {
     for (const page of user.contexts()[0].pages()) if ((await page.title().catch(() => '')) === title) return page;
     return undefined;
-  }, 5000);
+  }, LIMIT);
 
 const happens = (window: PlatformWindow, event: 'ready' | 'closed' | 'blocked' | 'crashed') =>
   new Promise<string | undefined>((resolve) => {

@@ -11,10 +11,10 @@ import { createEvents } from './events';
 import { serveFiles } from './file-server';
 import { type Dialogs, ORIGIN, type Platform, type PlatformOptions, type PlatformWindow, type WindowOptions } from './interface';
 import { showNativeBox } from './native-box';
-import { createNewPages } from './new-pages';
+import { createNewPages } from './window/new-pages';
 import { showInFolder } from './show-in-folder';
 import { takeThumbnail } from './thumbnail';
-import { type ManagedWindow, createWindow } from './window';
+import { type ManagedWindow, createWindow } from './window/window';
 
 /** Rejects when there is no browser or it doesn't answer; the user has been told then. */
 export async function startPlatform(options: PlatformOptions): Promise<Platform> {
@@ -37,7 +37,7 @@ const missingBrowser = (setting?: string) =>
     : '没有找到可用的浏览器。请安装 Microsoft Edge、Google Chrome 或 Chromium，然后重新启动。';
 
 async function createPlatform(browserOptions: BrowserOptions, options: PlatformOptions): Promise<Platform> {
-  const { userData, mediaOrigin, files } = options;
+  const { userData, mediaOrigin, files, icon } = options;
   const browser = await startBrowser(browserOptions);
   const fileServer = await serveFiles(files);
   await setPermissions(browser);
@@ -85,7 +85,7 @@ async function createPlatform(browserOptions: BrowserOptions, options: PlatformO
     return readDisplays((await pages.spare()).session);
   }
 
-  const pageDialogs = createDialogs({ displays, open: ({ channels: own, ...rest }) => open(rest, own) });
+  const pageDialogs = createDialogs({ icon, displays, open: ({ channels: own, ...rest }) => open(rest, own) });
   const dialogs: Dialogs = {
     async message(box, parent) {
       if (!ended) return pageDialogs.message(box, parent);

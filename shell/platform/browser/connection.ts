@@ -70,7 +70,13 @@ export function connect(browser: ChildProcess): Connection {
   const root = createSession();
   root.on('Target.attachedToTarget', ({ sessionId }) => sessions.set(sessionId, createSession(sessionId)));
 
-  splitAtZeros(fromBrowser, (text) => receive(JSON.parse(text) as Message));
+  splitAtZeros(fromBrowser, (text) => {
+    try {
+      receive(JSON.parse(text) as Message);
+    } catch (error) {
+      console.error(error); // a listener that fails must not cost the messages after it
+    }
+  });
   for (const pipe of [toBrowser, fromBrowser]) pipe.on('error', () => {}); // 'exit' tells the same
 
   const ended = new Promise<void>((resolve) =>

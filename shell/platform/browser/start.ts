@@ -16,6 +16,7 @@ export interface BrowserOptions {
 
 const FLAGS = [
   '--no-startup-window',
+  // Without it, full screen begins with a notice on how to leave it, before the whole audience.
   '--force-app-mode',
   '--no-first-run',
   '--no-default-browser-check',
@@ -44,6 +45,8 @@ const FOR_ROOT = process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []
 /** What no flag can say: the browser offers no translation, keeps no passwords and fills no forms. */
 const PREFERENCES = {
   translate: { enabled: false },
+  // In app mode a page could take the whole screen, but nobody could take it back. The window's own full screen is no part of this.
+  fullscreen: { allowed: false },
   credentials_enable_service: false,
   profile: { password_manager_enabled: false },
   autofill: { profile_enabled: false, credit_card_enabled: false },

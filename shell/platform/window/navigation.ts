@@ -1,4 +1,4 @@
-import type { Session } from './browser/connection';
+import type { Session } from '../browser/connection';
 import { FIRST_PAGE } from './page-messages';
 
 export interface NavigationOptions {

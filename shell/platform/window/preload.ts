@@ -118,9 +118,7 @@ function watchKeys(settings: PageSettings, run: (command: Command) => void) {
       if (command) {
         event.preventDefault();
         event.stopImmediatePropagation();
-        // A page that has taken the screen by itself also gives it back by itself.
-        if (document.fullscreenElement && /fullscreen/i.test(command)) void document.exitFullscreen();
-        else if (!event.repeat) run(command);
+        if (!event.repeat) run(command);
       } else if (opensBrowserTool(event)) event.preventDefault();
     },
     { capture: true },

@@ -1,7 +1,7 @@
-import type { Protocol } from './browser/protocol';
-import type { Session } from './browser/connection';
-import type { ChannelTable } from './channels';
-import { ORIGIN, type Sender } from './interface';
+import type { Protocol } from '../browser/protocol';
+import type { Session } from '../browser/connection';
+import type { ChannelTable } from '../channels';
+import { ORIGIN, type Sender } from '../interface';
 import { ASK_PATH, FIRST_PAGE } from './page-messages';
 
 type Paused = Protocol.Fetch.requestPausedPayload;

@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { Session } from './browser/connection';
-import type { Bounds, WindowState } from './interface';
+import type { Session } from '../browser/connection';
+import type { Bounds, WindowState } from '../interface';
 
 export type Placement = Awaited<ReturnType<typeof createPlacement>>;
 
@@ -17,8 +17,10 @@ export interface PlacementOptions {
 export async function createPlacement({ browser, targetId, headless, minSize, onState }: PlacementOptions) {
   const { windowId } = await browser.send('Browser.getWindowForTarget', { targetId });
   let state: WindowState = 'normal';
-  /** What full screen and "minimised" go back to. */
-  let before: 'normal' | 'maximized' = 'normal';
+  /** What a minimised window comes back as. */
+  let visible: WindowState = 'normal';
+  /** What full screen goes back to. */
+  let before: WindowState = 'normal';
   let last: Promise<unknown> = Promise.resolve();
   let checking = false;
 
@@ -31,6 +33,7 @@ export async function createPlacement({ browser, targetId, headless, minSize, on
     return done;
   };
   const remember = (now: WindowState) => {
+    if (now !== 'minimized') visible = now;
     if (now === 'normal' || now === 'maximized') before = now;
     if (now === state) return;
     state = now;
@@ -62,15 +65,21 @@ export async function createPlacement({ browser, targetId, headless, minSize, on
       return state;
     },
     change: (to: WindowState) => inTurn(() => change(to)),
-    /** Out of full screen, back to what was before. */
-    leaveFullScreen: () => inTurn(async () => void (state === 'fullscreen' && (await change(before)))),
+    leaveFullScreen: () =>
+      inTurn(async () => {
+        if (state === 'fullscreen') await change(before);
+      }),
     /** A minimised window comes back as it was. */
     bringBack: () =>
-      inTurn(async () => void ((headless ? state : (await read()).windowState) === 'minimized' && (await change(before)))),
-    async getBounds(): Promise<Bounds> {
-      const { left = 0, top = 0, width = 0, height = 0 } = await read();
-      return { left, top, width, height };
-    },
+      inTurn(async () => {
+        const now = headless ? state : (await read()).windowState;
+        if (now === 'minimized') await change(visible);
+      }),
+    getBounds: () =>
+      inTurn(async (): Promise<Bounds> => {
+        const { left = 0, top = 0, width = 0, height = 0 } = await read();
+        return { left, top, width, height };
+      }),
     setBounds: (bounds: Bounds) =>
       inTurn(async () => {
         await change('normal');

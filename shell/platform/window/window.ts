@@ -1,8 +1,8 @@
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { Session } from './browser/connection';
-import type { ChannelTable } from './channels';
-import { createEvents } from './events';
-import type { PlatformWindow, Sender, WindowOptions } from './interface';
+import type { Session } from '../browser/connection';
+import type { ChannelTable } from '../channels';
+import { createEvents } from '../events';
+import type { PlatformWindow, Sender, WindowOptions } from '../interface';
 import { createNavigation } from './navigation';
 import { createPageLink } from './page-link';
 import type { Command } from './page-messages';
@@ -44,8 +44,6 @@ export interface ManagedWindow extends PlatformWindow {
   gone(): void;
 }
 
-const FRAME_COLOUR = { r: 0xe9, g: 0xed, b: 0xf5 };
-
 export async function createWindow(
   { session, targetId }: NewPage,
   options: WindowOptions & { html?: string },
@@ -64,6 +62,7 @@ export async function createWindow(
   let destroyed = false;
   /** The first, empty page has given way to the real one. */
   let begun = false;
+  let shown = false;
   const dialogs: PlatformWindow[] = [];
 
   const placement = await createPlacement({
@@ -130,7 +129,10 @@ export async function createWindow(
     },
     load: (url) => navigation.load(url).catch(() => false),
     reload: (ignoreCache) => navigation.reload(ignoreCache).catch(() => false),
-    show: () => unlessGone(reveal()),
+    async show() {
+      await unlessGone(reveal());
+      appear();
+    },
     hide: () => unlessGone(placement.change('minimized')),
     async focus() {
       await unlessGone(reveal());
@@ -191,15 +193,18 @@ export async function createWindow(
     if (!destroyed) session.tell('Page.navigate', { url: navigation.url });
   }
 
-  /** Nothing can be opened unseen: a window stands in its place from the start, in the colour of our frame until it is drawn. */
+  /** The browser opens nothing unseen. So a window takes its place at once, and is empty there for a moment. */
   async function place() {
-    if (options.show === false) return headless ? undefined : placement.change('minimized');
-    session.tell('Emulation.setDefaultBackgroundColorOverride', { color: FRAME_COLOUR });
     if (options.bounds) await placement.setBounds(options.bounds);
     if (options.state) await placement.change(options.state);
+    if (options.show === false) return placement.change('minimized');
     await Promise.all([focus(), drawn]);
-    session.tell('Emulation.setDefaultBackgroundColorOverride');
-    events.emit('shown');
+    appear();
+  }
+
+  function appear() {
+    if (!shown && !destroyed) events.emit('shown');
+    shown = true;
   }
 
   async function begin() {

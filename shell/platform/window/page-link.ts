@@ -1,6 +1,6 @@
-import type { Session } from './browser/connection';
-import type { ChannelTable } from './channels';
-import type { Sender } from './interface';
+import type { Session } from '../browser/connection';
+import type { ChannelTable } from '../channels';
+import type { Sender } from '../interface';
 import { type Command, FROM_SHELL, type FromPage, type PageSettings, TO_SHELL, type ToPage } from './page-messages';
 import preload from './preload?script';
 
@@ -70,7 +70,9 @@ export function createPageLink(options: PageLinkOptions) {
   async function install() {
     const source = `(() => { ${preload}
       const shell = script(${JSON.stringify(settings)});
-      if (shell) { ${bridge} }
+      if (shell) {
+        ${bridge}
+      }
     })()`;
     const { identifier } = await session.send('Page.addScriptToEvaluateOnNewDocument', { source });
     return identifier;

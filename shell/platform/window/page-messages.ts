@@ -1,4 +1,4 @@
-import { ORIGIN } from './interface';
+import { ORIGIN } from '../interface';
 
 /** What the preload script of a page and the shell say to each other. */
 export type FromPage =
