@@ -33,6 +33,7 @@ export const appConfig = {
   cloudSocket: installation?.cloudSocket ?? '',
   cloudEntry: installation?.cloudEntry ?? '',
   mapServiceKey: installation?.mapServiceKey ?? '',
+  manual: installation?.manual ?? '',
   baseSocket: `ws://localhost:${port}/websocket/connect`,
   websocketEncrypt: true,
   /** The update feed's folder below the public resource base. */

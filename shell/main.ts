@@ -43,6 +43,7 @@ const opening = startPlatform({
     '/cloud/': path.join(folders.resources, 'assets/cloud'),
   },
   mediaOrigin: SERVICE,
+  icon: '/resources/icon.png',
   browser: settings.browser,
   headless,
   debugPort,

@@ -15,6 +15,7 @@ it('calls nothing that the service does not know', async () => {
   const calls = {
     ...{ ...scoreAdminApi, ...activityApi, getSkinList, getSkinDetail, postSkinAdd, postSkinEdit },
     ...{ ...others.activityTemplateApi, ...others.componentStyleTemplateApi, ...others.deviceApi, ...others.hardwareSettingApi },
+    ...others.systemApi,
   };
   const unknown: string[] = [];
   for (const [name, call] of Object.entries(calls) as [string, (fields: object) => Promise<unknown>][]) {

@@ -1,3 +1,4 @@
+import type { CloudUpload } from '@/bridge/channels/packages';
 import { appConfig } from '../config';
 import { forgetLoad, loadOnce } from '../lib/load-once';
 import { requestData } from './client';
@@ -49,6 +50,14 @@ export async function uploadToCloudStorage(file: File, options: CloudUploadOptio
   if (status === 413) throw new Error(`文件大小不得大于${token.size}M`);
   if (status < 200 || status > 299) throw new Error(FAILURES[status] ?? answer.error ?? `上传失败（HTTP ${status}）`);
   return answer.key ?? key;
+}
+
+/** Takes a file to the cloud that the shell has packed. */
+export async function uploadPackedFile({ path, name, key, failure }: CloudUpload): Promise<void> {
+  const response = await fetch(appConfig.serviceRelay + path);
+  if (!response.ok) throw new Error(`${failure}（HTTP ${response.status}）`);
+  const file = new File([await response.blob()], name);
+  if (!(await uploadToCloudStorage(file, { key }))) throw new Error(failure);
 }
 
 async function fetchToken(): Promise<UploadToken> {

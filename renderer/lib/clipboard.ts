@@ -1,13 +1,17 @@
 import { ElMessage } from 'element-plus';
 
 /** Copies a text and tells whether it worked. */
-export async function ClipboardUrl(text: string | null | undefined, success = '复制成功'): Promise<void> {
+export async function ClipboardUrl(
+  text: string | null | undefined,
+  success = '复制成功',
+  failure = '该浏览器不支持自动复制',
+): Promise<void> {
   const copied = await navigator.clipboard.writeText(text ?? '').then(
     () => true,
     () => copyBySelection(text ?? ''),
   );
   if (copied) ElMessage.success(success);
-  else ElMessage.warning('该浏览器不支持自动复制');
+  else ElMessage.warning(failure);
 }
 
 /** The clipboard is closed to a window without the focus. Copying a selection may still work. */

@@ -1,11 +1,17 @@
 import { defineStore } from 'pinia';
 import { desktopChannels } from '@/bridge/channels/desktop';
 import { ask } from '@/bridge/page';
+import type { CheckType } from '../api';
 
 export interface UpdateProgress {
   type: 'update';
   received: number;
   total: number;
+}
+
+export interface UpdateChecker {
+  /** `manual`: also say when there is no newer version, and when the check fails. */
+  getNewVersion(type: CheckType, manual: boolean): Promise<void>;
 }
 
 /** What all screens of a window share. */
@@ -17,7 +23,7 @@ export const useRootStore = defineStore('root', {
     updateDownloadError: null as { message: string; timestamp: number } | null,
     installPath: '',
     /** The update checker while it is shown, so that other screens can start a check. */
-    updateComponent: null as { check(): void } | null,
+    updateComponent: null as UpdateChecker | null,
     /** Network interface name → IPv4 address. */
     ipObj: {} as Record<string, string>,
     ipName: '',

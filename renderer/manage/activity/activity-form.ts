@@ -15,8 +15,8 @@ export const activityFormOf = ({ active_name, begin_time, end_time }: Activity):
 });
 
 export const activityRules: FormRules<ActivityForm> = {
-  active_name: { required: true, message: '请输入活动名称', trigger: 'blur' },
-  dates: { required: true, message: '请选择开始日期和结束日期', trigger: 'blur' },
+  active_name: { required: true, message: '请输入活动名称', trigger: ['blur', 'change'] },
+  dates: { required: true, message: '请选择开始日期和结束日期', trigger: ['blur', 'change'] },
 };
 
 /** The fields as the service takes them, once the rules have passed. */

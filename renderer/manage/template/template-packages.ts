@@ -1,14 +1,13 @@
-import { packageChannels, type CloudUpload } from '@/bridge/channels/packages';
+import { packageChannels } from '@/bridge/channels/packages';
 import { ask } from '@/bridge/page';
 import { activityTemplateApi, ServiceError, type ActivityTemplate } from '../../api';
-import { uploadToCloudStorage } from '../../api/cloud-storage';
-import { appConfig } from '../../config';
+import { uploadPackedFile } from '../../api/cloud-storage';
 import { resourceBase } from '../../lib/public-resources';
 
 /** Takes a template of this machine to the template cloud, as its next version. */
 export async function uploadTemplatePackage({ id }: ActivityTemplate) {
   const { uploads, ...packed } = await ask(packageChannels.packTemplate, { id, oss: resourceBase() });
-  for (const file of uploads) await uploadFile(file);
+  for (const file of uploads) await uploadPackedFile(file);
   const refusal = await activityTemplateApi
     .uploadActivityTemplate({ id, image: packed.image, introduction: packed.introduction })
     .then(() => '', withoutCloudRights);
@@ -21,13 +20,6 @@ export const downloadTemplatePackage = (template: ActivityTemplate) =>
 
 /** Keeps the template cloud's list with the sources of the application, to ship it with the next build. */
 export const createTemplateSnapshot = () => ask(packageChannels.createTemplateSnapshot, { oss: resourceBase() });
-
-async function uploadFile({ path, name, key, failure }: CloudUpload): Promise<void> {
-  const response = await fetch(appConfig.serviceRelay + path);
-  if (!response.ok) throw new Error(`${failure}（HTTP ${response.status}）`);
-  const file = new File([await response.blob()], name);
-  if (!(await uploadToCloudStorage(file, { key }))) throw new Error(failure);
-}
 
 /** The files are in the cloud by now. Only the cloud's list of templates isn't for this account to change. */
 function withoutCloudRights(error: ServiceError): string {
