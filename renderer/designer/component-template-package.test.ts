@@ -1,13 +1,11 @@
+import { toPng } from 'html-to-image';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { packageChannels } from '@/bridge/channels/packages';
 import { componentStyleTemplateApi } from '../api';
 import { uploadPackedFile } from '../api/cloud-storage';
-import { takeSnapshot } from '../lib/snapshot';
 import { uploadComponentTemplate } from './component-template-package';
 
-vi.mock('../lib/snapshot', () => ({
-  takeSnapshot: vi.fn(async () => ({ toDataURL: () => 'data:image/png;base64,cGljdHVyZQ==' })),
-}));
+vi.mock('html-to-image', () => ({ toPng: vi.fn(async () => 'data:image/png;base64,cGljdHVyZQ==') }));
 vi.mock('../api/cloud-storage', () => ({ uploadPackedFile: vi.fn() }));
 
 const template = { id: 3, component_type: 'rank2' };
@@ -28,7 +26,7 @@ beforeEach(() => {
 it('packs a template with a picture of its widget, and tells the service once all is in the cloud', async () => {
   tellService.mockImplementation(async () => expect(uploadPackedFile).toHaveBeenCalledTimes(2));
   expect(await uploadComponentTemplate(template, { widgetId: 'L1' })).toEqual(packed);
-  expect(takeSnapshot).toHaveBeenCalledWith(document.querySelector('.custom_drag'), 2);
+  expect(toPng).toHaveBeenCalledWith(document.querySelector('.custom_drag'), { pixelRatio: 2 });
   expect(invoke).toHaveBeenCalledWith(packageChannels.packComponentTemplate.name, { template, thumbnail: 'cGljdHVyZQ==' });
   const { package_key: package_url, image } = packed;
   expect(tellService).toHaveBeenCalledWith({ id: 3, package_url, image, asset_config: '[]' });

@@ -1,9 +1,9 @@
+import { toPng } from 'html-to-image';
 import { packageChannels, type ComponentTemplate } from '@/bridge/channels/packages';
 import { ask } from '@/bridge/page';
 import { componentStyleTemplateApi } from '../api';
 import { uploadPackedFile } from '../api/cloud-storage';
 import { resourceBase } from '../lib/public-resources';
-import { takeSnapshot } from '../lib/snapshot';
 
 /** Takes a style template to the template cloud as its next version. `widgetId` names the widget on the canvas that wears it. */
 export async function uploadComponentTemplate(template: ComponentTemplate, { widgetId }: { widgetId: string }) {
@@ -26,6 +26,6 @@ async function takeThumbnail(widgetId: string): Promise<string> {
   const [widget] = document.getElementsByClassName(`widget_${widgetId}`);
   const node = (widget?.querySelector('.custom_drag') ?? widget) as HTMLElement | undefined;
   if (!node?.offsetWidth || !node.offsetHeight) throw new Error('未找到当前组件预览，无法生成模板图片');
-  const picture = await takeSnapshot(node, Math.min(devicePixelRatio || 1, 2));
-  return picture.toDataURL().split(',')[1];
+  const picture = await toPng(node, { pixelRatio: Math.min(devicePixelRatio || 1, 2) });
+  return picture.split(',')[1];
 }
