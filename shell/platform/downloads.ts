@@ -1,5 +1,6 @@
-import { copyFile, mkdir, rename, rm } from 'node:fs/promises';
+import { copyFile, mkdir } from 'node:fs/promises';
 import path from 'node:path';
+import { discard, move, remove } from '../lib/files';
 import type { Session } from './browser/connection';
 import { createEvents } from './events';
 import type { Download, PlatformWindow } from './interface';
@@ -17,7 +18,7 @@ export interface DownloadOptions {
 export async function watchDownloads({ browser, folder, windowOf, askForPath }: DownloadOptions) {
   const events = createEvents<{ download: [Download] }>();
   const running = new Map<string, ReturnType<typeof createDownload>>();
-  await rm(folder, { recursive: true, force: true }); // what a killed browser has left
+  await remove(folder); // what a killed browser has left
   await browser.send('Browser.setDownloadBehavior', {
     behavior: 'allowAndName',
     downloadPath: folder,
@@ -78,11 +79,11 @@ function createDownload({ url, fileName, window, stop }: TaskOptions) {
       const place = completed ? await target : undefined;
       const saved =
         place !== undefined &&
-        (await move(file, place).then(
+        (await putInPlace(file, place).then(
           () => true,
           () => false,
         ));
-      if (!saved) await rm(file, { force: true });
+      if (!saved) await discard(file);
       events.emit('done', saved ? 'completed' : 'cancelled');
     },
   };
@@ -93,11 +94,11 @@ function createDownload({ url, fileName, window, stop }: TaskOptions) {
   return task;
 }
 
-async function move(from: string, to: string): Promise<void> {
+async function putInPlace(from: string, to: string): Promise<void> {
   await mkdir(path.dirname(to), { recursive: true });
   // Another drive can only get a copy.
-  await rename(from, to).catch(async () => {
+  await move(from, to).catch(async () => {
     await copyFile(from, to);
-    await rm(from);
+    await discard(from);
   });
 }

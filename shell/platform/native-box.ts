@@ -11,8 +11,11 @@ const LINUX_BOXES: [program: string, args: (title: string, text: string) => stri
   ['kdialog', (title, text) => ['--title', title, '--error', text]],
 ];
 
+/** The first window of a program that was started hidden stays hidden: an empty one goes before, and keeps the box on top. */
 const WINDOWS_BOX = `Add-Type -AssemblyName System.Windows.Forms;
-  [void][System.Windows.Forms.MessageBox]::Show($env:BOX_TEXT, $env:BOX_TITLE, 'OK', 'Error')`;
+  $owner = New-Object System.Windows.Forms.Form -Property @{ TopMost = $true; Opacity = 0; ShowInTaskbar = $false };
+  $owner.Show();
+  [void][System.Windows.Forms.MessageBox]::Show($owner, $env:BOX_TEXT, $env:BOX_TITLE, 'OK', 'Error')`;
 
 const MAC_BOX = `on run {title, text}
   display dialog text with title title buttons {"确定"} default button 1 with icon stop

@@ -229,16 +229,17 @@ describe('a window', () => {
   });
 });
 
-it('lets our pages draw pictures of the service on a canvas', async () => {
+it.each(['shown', 'read'])('lets our pages draw pictures of the service on a canvas, %s by the page', async (way) => {
   const { page } = await open();
-  const drawn = await page.evaluate(async (source) => {
-    const picture = Object.assign(new Image(), { crossOrigin: 'anonymous', src: source });
+  const draw = async ([way, source]: string[]) => {
+    const src = way === 'shown' ? source : URL.createObjectURL(await (await fetch(source)).blob());
+    const picture = Object.assign(new Image(), { crossOrigin: 'anonymous', src });
     await picture.decode();
     const context = document.createElement('canvas').getContext('2d')!;
     context.drawImage(picture, 0, 0);
     return [...context.getImageData(0, 0, 1, 1).data];
-  }, `${site}/pixel.gif`);
-  expect(drawn).toEqual([255, 0, 0, 255]);
+  };
+  expect(await page.evaluate(draw, [way, `${site}/pixel.gif`])).toEqual([255, 0, 0, 255]);
 });
 
 it('puts a download where the shell wants it', async () => {

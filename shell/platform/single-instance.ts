@@ -13,8 +13,8 @@ export async function singleInstance(userData: string, onSecond: () => void): Pr
   const address = addressFor(path.resolve(userData));
   if (await claim(address, onSecond)) return true;
   if (await callOwner(address)) return false;
-  // Nobody answers: the owner was killed and has left its socket behind.
-  await rm(address, { force: true });
+  // Nobody answers: the owner was killed and has left its socket behind. Pipes of Windows end with their owner.
+  if (process.platform !== 'win32') await rm(address, { force: true });
   return claim(address, onSecond);
 }
 

@@ -40,7 +40,15 @@ async function onWindows(display: Display, displays: Display[], max: Size): Prom
   });
 }
 
-const WINDOWS_PICTURE = `Add-Type -AssemblyName System.Windows.Forms, System.Drawing;
+/** Of an enlarged screen, a program that isn't told to count real pixels gets only the upper left part. */
+const COUNT_REAL_PIXELS = `try {
+    Add-Type -Namespace Native -Name Pixels -MemberDefinition (
+      '[DllImport({0}user32.dll{0})] public static extern IntPtr SetThreadDpiAwarenessContext(IntPtr context);' -f [char]34);
+    [void][Native.Pixels]::SetThreadDpiAwarenessContext([IntPtr](-3))
+  } catch { }`;
+
+const WINDOWS_PICTURE = `${COUNT_REAL_PIXELS}
+  Add-Type -AssemblyName System.Windows.Forms, System.Drawing;
   $screens = [System.Windows.Forms.Screen]::AllScreens | Sort-Object { $_.Bounds.Left }, { $_.Bounds.Top };
   $area = @($screens)[[int]$env:SCREEN_INDEX].Bounds;
   $whole = New-Object System.Drawing.Bitmap $area.Width, $area.Height;

@@ -10,9 +10,10 @@ export function findBrowser(setting?: string): string | undefined {
 function candidates(): string[] {
   const { env, platform } = process;
   if (platform === 'win32') {
-    const folders = [env['ProgramFiles(x86)'], env.ProgramFiles, env.LOCALAPPDATA].filter((folder) => folder !== undefined);
+    // To a 32-bit Node.js, "ProgramFiles" names the folder of 32-bit programs.
+    const folders = [env['ProgramFiles(x86)'], env.ProgramFiles, env.ProgramW6432, env.LOCALAPPDATA];
     const programs = ['Microsoft\\Edge\\Application\\msedge.exe', 'Google\\Chrome\\Application\\chrome.exe'];
-    return programs.flatMap((program) => folders.map((folder) => path.join(folder, program)));
+    return programs.flatMap((program) => folders.flatMap((folder) => (folder ? [path.win32.join(folder, program)] : [])));
   }
   if (platform === 'darwin') {
     const folders = ['/Applications', path.join(os.homedir(), 'Applications')];

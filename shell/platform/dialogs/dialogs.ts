@@ -123,7 +123,7 @@ export function createDialogs({ icon = '', displays, open }: DialogSurroundings)
       parent,
       closed: null,
       answer: (choice, dialog) =>
-        mode === 'save' && choice ? confirmTarget(choice as string, dialog) : (choice as string | null),
+        mode === 'save' && choice ? confirmTarget(path.normalize(choice as string), dialog) : (choice as string | null),
     });
   }
 

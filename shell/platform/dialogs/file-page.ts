@@ -5,6 +5,7 @@ import addIcon from 'remixicon/icons/Document/folder-add-line.svg?raw';
 import folderIcon from 'remixicon/icons/Document/folder-fill.svg?raw';
 import placeIcon from 'remixicon/icons/Document/folder-line.svg?raw';
 import type { ShellPort } from '@/bridge/port';
+import { fileNameOf } from '../../lib/file-names';
 import { icon, make } from './dom';
 import { DIALOG, type Entry, type FilePageOptions, type Folder } from './messages';
 
@@ -116,7 +117,7 @@ addEventListener('DOMContentLoaded', () => {
 
   function finish() {
     if (mode === 'folder') shell.send(DIALOG.done, chosen?.path ?? folder.path);
-    else if (mode === 'save') saveAs(fileName.value.trim());
+    else if (mode === 'save') saveAs(fileNameOf(fileName.value));
     else if (chosen?.isFolder) void open(chosen.path);
     else if (chosen) shell.send(DIALOG.done, chosen.path);
   }

@@ -1,12 +1,17 @@
 import { access, mkdir, readdir, stat } from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
+import { fileNameOf } from '../../lib/file-names';
+import { userFolders } from '../../lib/user-folders';
 import type { Entry, Folder, Place } from './messages';
+
+/** What systems hide from their users, and what Excel puts beside a workbook that is open. */
+const HIDDEN = /^([.$]|~\$|desktop\.ini$)/i;
 
 /** Rejects when the folder can't be read. */
 export async function readFolder(name: string): Promise<Folder> {
   const folder = path.resolve(name);
-  const names = (await readdir(folder)).filter((entry) => !entry.startsWith('.'));
+  const names = (await readdir(folder)).filter((entry) => !HIDDEN.test(entry));
   const entries = (await Promise.all(names.map((entry) => readEntry(folder, entry)))).filter((entry) => entry !== undefined);
   const order = new Intl.Collator('zh-CN', { numeric: true });
   entries.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || order.compare(a.name, b.name));
@@ -16,25 +21,25 @@ export async function readFolder(name: string): Promise<Folder> {
 
 /** Answers the path of the new folder; one that is there already counts as well. */
 export async function makeFolder(inside: string, name: string): Promise<string> {
-  const folder = path.join(inside, path.basename(name.trim()));
+  const folder = path.join(inside, fileNameOf(name));
   await mkdir(folder, { recursive: true });
   return folder;
 }
 
 /** The user's own folders, then drives and sticks. */
 export async function findPlaces(): Promise<Place[]> {
-  const home = os.homedir();
+  const { desktop, downloads, documents, pictures, networkDrives } = await userFolders();
   const own = [
-    { name: '桌面', path: path.join(home, 'Desktop') },
-    { name: '下载', path: path.join(home, 'Downloads') },
-    { name: '文档', path: path.join(home, 'Documents') },
-    { name: '图片', path: path.join(home, 'Pictures') },
-    { name: '个人文件夹', path: home },
+    { name: '桌面', path: desktop },
+    { name: '下载', path: downloads },
+    { name: '文档', path: documents },
+    { name: '图片', path: pictures },
+    { name: '个人文件夹', path: os.homedir() },
   ];
-  const places = await Promise.all(
-    [...own, ...(await findDrives())].map(async (place) => ((await exists(place.path)) ? [place] : [])),
-  );
-  return places.flat();
+  const network = networkDrives.map((root) => ({ name: `网络驱动器 (${root.slice(0, 2)})`, path: root }));
+  const candidates = [...own, ...(await findDrives())].filter((place) => !networkDrives.includes(place.path));
+  const places = await Promise.all(candidates.map(async (place) => ((await exists(place.path)) ? [place] : [])));
+  return [...places.flat(), ...network];
 }
 
 async function findDrives(): Promise<Place[]> {

@@ -27,10 +27,13 @@ export interface PageRequestOptions {
   onBlocked(url: string): void;
 }
 
+/** Ways in which a page takes a picture or a film: it shows it, or reads it to draw it elsewhere. */
+const MEDIA = ['Image', 'Media', 'XHR'] as const;
+
 /** Looks at the requests of one page: refuses foreign pages, serves our own files, answers synchronous questions. */
 export async function watchRequests(options: PageRequestOptions): Promise<void> {
   const { session, own, mediaOrigin } = options;
-  const media: Pattern[] = (['Image', 'Media'] as const).flatMap((resourceType) => [
+  const media: Pattern[] = MEDIA.flatMap((resourceType) => [
     { urlPattern: `${mediaOrigin}/*`, resourceType, requestStage: 'Request' },
     { urlPattern: `${mediaOrigin}/*`, resourceType, requestStage: 'Response' },
   ]);
@@ -69,7 +72,7 @@ async function handle(paused: Paused, options: PageRequestOptions): Promise<void
     await reply(session, requestId, 'text/html', options.html);
   } else if (own && url.origin === ORIGIN) {
     await session.send('Fetch.continueRequest', { requestId, url: fileServer + url.pathname });
-  } else if (own && url.origin === mediaOrigin && (resourceType === 'Image' || resourceType === 'Media')) {
+  } else if (own && url.origin === mediaOrigin && MEDIA.some((type) => type === resourceType)) {
     await openToCanvas(paused, session);
   } else {
     await session.send('Fetch.continueRequest', { requestId });
