@@ -6,7 +6,7 @@ import { scriptText } from './scripts/vite-script-text.ts';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const folder = process.env.BUILD_DIR ?? 'build';
-const alias = { '@': here('.') };
+const alias = { '@': import.meta.dirname };
 
 /** Everything that runs in Node.js: the shell and the stand-ins, each entry a program of its own. */
 export const programs = {
@@ -40,7 +40,7 @@ export default defineConfig(({ isSsrBuild }) => ({
     projects: [
       {
         extends: true,
-        test: { name: 'node', environment: 'node', include: ['{bridge,shell,stand-ins,scripts}/**/*.test.ts'] },
+        test: { name: 'node', environment: 'node', include: ['{bridge,shell,stand-ins,scripts,test}/**/*.test.ts'] },
       },
       {
         extends: true,

@@ -5,6 +5,7 @@ import { createLocalScoreDeliveryClient, postLocalScoreEvent } from './keypads/d
 import { createSunVoteLanGateway } from './keypads/gateway';
 import { createSunVoteRuntime } from './keypads/runtime';
 import type { Platform } from './platform';
+import { BACKEND_PORT } from './scoring-service/readiness';
 import type { Settings } from './settings';
 import type { Running } from './shut-down';
 import type { WindowRegistry } from './windows/registry';
@@ -20,15 +21,9 @@ export interface KeypadServicesOptions {
 export function startKeypads(running: Running, { platform, registry, folders, settings }: KeypadServicesOptions) {
   const agent = (running.agent = new http.Agent({ keepAlive: true, maxSockets: 32, maxFreeSockets: 16 }));
 
+  const service = { agent, hostname: '127.0.0.1', port: BACKEND_PORT, path: '/api_score_console/keypadEvent' };
   const delivery = (running.delivery = createLocalScoreDeliveryClient({
-    concurrency: 16,
-    async deliver(payload) {
-      // Asked at each delivery: the service may have been started anew.
-      const connection = running.backend?.connection;
-      if (!connection) throw new Error('本地服务未运行');
-      const { port } = connection;
-      return postLocalScoreEvent({ agent, hostname: '127.0.0.1', port, path: '/api_score_console/keypadEvent', payload });
-    },
+    deliver: (payload) => postLocalScoreEvent({ ...service, payload }),
   }));
 
   const keypads = (running.keypads = createSunVoteRuntime({

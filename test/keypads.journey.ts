@@ -85,6 +85,8 @@ test("1,000 presses of 50 keypads all arrive through a slow and failing service,
     const fault = score % 2 ? { status: 503, count: 3 } : { delay: 1_000, count: 3 };
     await application.service('__control', { keyPresses: fault });
     await Promise.all(stations.flatMap(({ baseId, keypads }) => keypads.map(({ keyId }) => hands.press(baseId, keyId, score))));
+    // A press is tried four times: the next failures must not hit the one that has just met three.
+    if (fault.status) await new Promise((resolve) => setTimeout(resolve, 400));
   }
 
   type Press = { baseId: number; keyId: number; score: number };

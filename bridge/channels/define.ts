@@ -15,7 +15,7 @@ export interface OneWay<Payload> {
 export interface Request<Payload, Answer> {
   readonly kind: 'request';
   readonly name: string;
-  readonly refused: Answer | Error;
+  readonly refused: Answer | (() => Error);
   readonly payload?: Payload;
 }
 
@@ -23,7 +23,7 @@ export interface Request<Payload, Answer> {
 export interface Sync<Payload, Answer> {
   readonly kind: 'sync';
   readonly name: string;
-  readonly refused: Answer | Error;
+  readonly refused: Answer | (() => Error);
   readonly payload?: Payload;
 }
 
@@ -38,12 +38,12 @@ export type Channel = OneWay<unknown> | Request<unknown, unknown> | Sync<unknown
 
 // The payload types exist for the compiler alone: no channel carries a `payload` at run time.
 export const oneWay = <Payload = void>(name: string): OneWay<Payload> => ({ kind: 'one-way', name });
-export const request = <Payload, Answer>(name: string, refused: Answer | Error): Request<Payload, Answer> => ({
+export const request = <Payload, Answer>(name: string, refused: Answer | (() => Error)): Request<Payload, Answer> => ({
   kind: 'request',
   name,
   refused,
 });
-export const sync = <Payload, Answer>(name: string, refused: Answer | Error): Sync<Payload, Answer> => ({
+export const sync = <Payload, Answer>(name: string, refused: Answer | (() => Error)): Sync<Payload, Answer> => ({
   kind: 'sync',
   name,
   refused,

@@ -35,7 +35,7 @@ export interface DownloadProgress {
 /** Text is written as UTF-8. */
 export type FileContent = { path: string; text: string } | { path: string; base64: string };
 
-const refusal = new Error('不允许访问本机文件');
+const refusal = () => new Error('不允许访问本机文件');
 
 export const fileChannels = {
   /** Null when the user gave up. */

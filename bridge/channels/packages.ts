@@ -87,7 +87,7 @@ export interface PackedComponentTemplate {
   uploads: CloudUpload[];
 }
 
-const refusal = new Error('不允许执行模板包操作');
+const refusal = () => new Error('不允许执行模板包操作');
 
 /** `oss` is the public base address of the cloud storage. */
 export const packageChannels = {

@@ -22,7 +22,7 @@ export const PREPARE_INSTALL_CHANNEL = 'qvScore:update:prepareInstall';
 export const HANDOFF_INSTALL_CHANNEL = 'qvScore:update:handoffInstall';
 export const UPDATE_EXIT_CHANNEL = 'qvScore:update:exit';
 
-const refusal = new Error('不允许执行软件更新操作');
+const refusal = () => new Error('不允许执行软件更新操作');
 
 export const updateChannels = {
   /** Removes what earlier updates left in the updater folder, and answers its path. */

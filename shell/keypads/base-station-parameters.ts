@@ -85,9 +85,11 @@ export function createBaseStationParameters(
     },
 
     backupBaseStation: (requested: unknown) =>
-      onStation(requested, async (base) =>
-        createBackupSnapshot(base, await adapter.readBaseStationParams(base, BACKUP_PARAM_IDS)),
-      ),
+      onStation(requested, async (base) => {
+        const read = Object.entries(await adapter.readBaseStationParams(base, BACKUP_PARAM_IDS));
+        // A parameter that the station doesn't support may come as null.
+        return createBackupSnapshot(base, Object.fromEntries(read.filter(([, value]) => value !== null)));
+      }),
 
     restoreBaseStation(request: unknown) {
       const { baseId: target, backup } = (request ?? {}) as Record<string, unknown>;

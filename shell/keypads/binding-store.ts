@@ -1,6 +1,7 @@
-import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import type { KeypadBinding } from '@/bridge/keypad-hardware';
+import { moveSync } from '../lib/files';
 import { positiveId } from './ids';
 
 /** Which judge has which keypad, for all activities. Nothing is cached: a change counts from the next press on. */
@@ -74,7 +75,7 @@ export function createJsonBindingStore(filePath: string): BindingStore {
       mkdirSync(path.dirname(filePath), { recursive: true });
       try {
         writeFileSync(temporary, `${JSON.stringify(bindings, null, 2)}\n`, { flush: true });
-        renameSync(temporary, filePath);
+        moveSync(temporary, filePath);
       } catch (error) {
         rmSync(temporary, { force: true });
         throw error;

@@ -17,7 +17,7 @@ export function createFakeHardware(...stations: number[]) {
     hanging: new Set<string>(),
     /** All commands so far, like "startNumber 2". */
     commands: [] as string[],
-    params: {} as Record<string, string>,
+    params: {} as Record<string, string | null>,
     fork: ((_path, _args, { env }) => {
       worker = new FakeWorker(hardware, Number(env?.VI_ZUREV_SUNVOTE_GENERATION));
       return worker;

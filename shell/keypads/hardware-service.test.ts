@@ -198,6 +198,14 @@ describe('a press', () => {
     expect(await kindsAfter(PRESS)).toMatchObject({ runtime: 'unboundKeypad' });
   });
 
+  it('counts until the application has let go of the hardware', async () => {
+    const service = await scoring();
+    const disposed = service.dispose();
+    hardware.report('score', PRESS);
+    await disposed;
+    expect(delivered).toHaveLength(1);
+  });
+
   it('is never lost in silence', async () => {
     const onDeliveryError = vi.fn();
     const unreachable = Object.assign(new Error('connect ECONNREFUSED'), { code: 'ECONNREFUSED' });
@@ -266,6 +274,7 @@ describe('the base stations', () => {
   it('take one switch-over at a time, and none while parameters are read', async () => {
     const service = await connected(1, 2);
     hardware.hanging.add('readBaseStationParams 1');
+    hardware.params = { 1: '2', 4: null };
     const reading = service.getBaseStationSettings(1);
     await pass();
     const answers = [service.connect(), service.startNumber(ROUND), service.backupBaseStation(1), service.backupBaseStation(2)];
@@ -273,7 +282,7 @@ describe('the base stations', () => {
       { message: '基站参数操作正在进行中，请稍后再试' },
       { message: '基站参数操作正在进行中，请稍后再试' },
       { message: '基站 1 正在执行备份或还原' },
-      { ok: true, data: { baseID: 2 } },
+      { ok: true, data: { baseID: 2, params: { 1: '2' } } },
     ]);
     await pass(10_000);
     expect(await reading).toMatchObject({ ok: false });

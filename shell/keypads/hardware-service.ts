@@ -141,8 +141,8 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     handlers: Object.fromEntries(HARDWARE_METHODS.map((method) => [method, answer(operations[method])])) as HardwareHandlers,
     dispose() {
       use.endAll();
-      for (const unsubscribe of subscriptions.splice(0)) unsubscribe();
-      return adapter.dispose();
+      // Until the worker has ended, judges may press.
+      return adapter.dispose().finally(() => subscriptions.splice(0).forEach((unsubscribe) => unsubscribe()));
     },
   };
 }

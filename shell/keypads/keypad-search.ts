@@ -16,8 +16,13 @@ export function createKeypadSearch(adapter: SunVoteWorkerProxy, use: HardwareUse
         const online = stations.online(status);
         if (online.length > 1 || status.connectedBaseCount > 1) throw new Error('当前存在多个基站，请断开不需要绑定的基站再试');
         if (!online.length) throw new Error('当前没有在线基站，请连接基站后再试');
-        await adapter.startKeypadPairing(online[0]);
-        use.pairingBase = online[0];
+        use.pairingBase = online[0]; // before the first keypad answers
+        try {
+          await adapter.startKeypadPairing(online[0]);
+        } catch (error) {
+          use.pairingBase = null;
+          throw error;
+        }
       }),
 
     stopKeypadPairing: () =>
@@ -41,8 +46,8 @@ export function createKeypadSearch(adapter: SunVoteWorkerProxy, use: HardwareUse
         if (chosen.some((base) => !online.includes(base))) throw new Error('所选基站已离线，请刷新后重试');
         try {
           for (const base of chosen) {
-            await adapter.startKeypadDetection(base);
             use.detectingBases.add(base);
+            await adapter.startKeypadDetection(base);
           }
         } catch (error) {
           await use.endDetection().catch(() => {});

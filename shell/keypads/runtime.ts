@@ -19,8 +19,6 @@ export interface SunVoteRuntimeOptions extends Omit<SunVoteServiceOptions, 'adap
   createWorkerProxy?(settings: SunVoteWorkerProxySettings): SunVoteWorkerProxy;
 }
 
-export type SunVoteRuntime = ReturnType<typeof createSunVoteRuntime>;
-
 /** The keypad hardware, offered to the pages of the shell's windows. No worker runs until an operation needs one. */
 export function createSunVoteRuntime({
   userData,

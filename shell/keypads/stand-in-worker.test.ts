@@ -51,10 +51,12 @@ const until = (name: keyof WorkerEvents, report: object) =>
   vi.waitFor(() => expect(reports[name] ?? []).toContainEqual(expect.objectContaining(report)), { timeout: 10_000 });
 
 it('hears the presses of a vote', async () => {
+  await proxy.startService(); // looks for stations by itself
   expect(await proxy.connectUsb()).toMatchObject({ connected: true, connectedBaseCount: 1, baseId: 1, generation: 1 });
   await proxy.startNumber(1);
   await until('vote', { baseId: 1, mode: 4, info: '1' });
   expect(await proxy.refreshStatus()).toMatchObject({ voting: true });
+  expect(reports.connection).toHaveLength(1);
 
   await control('press', '1', '12', '95.5');
   await until('score', { baseId: 1, keyId: 12, keySn: '2461001012', score: 95.5 });

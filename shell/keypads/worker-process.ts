@@ -36,15 +36,18 @@ interface WorkerOwner {
   /** The status that came with an answer. */
   onStatus(status: Record<string, unknown>): void;
   onEvent(event: WorkerEvent): void;
-  /** `failure` is there when it has to be reported. */
-  onEnd(termination: Promise<void>, failure?: Error): void;
+  /** `gone` answers once the process has ended, and fails while it can't be. `failure` is there when it has to be reported. */
+  onEnd(gone: () => Promise<void>, failure?: Error): void;
 }
 
 export type WorkerProcess = ReturnType<typeof attachWorker>;
 
+/** How long after a broken channel the news of an exit may come. */
+const EXIT_NOTICE_MS = 200;
+
 /**
  * One worker process from its start to its end. Whatever goes wrong ends it: after a failure nobody knows what state the
- * hardware's library is in, and a new process is quick. What it still says after its end is dropped.
+ * hardware's library is in, and a new process is quick. Of what it still says after its end only the presses count.
  */
 export function attachWorker(child: ChildWorker, generation: number, terminationTimeoutMs: number, owner: WorkerOwner) {
   const waits = new Map<number | 'connection', Wait>();
@@ -66,17 +69,23 @@ export function attachWorker(child: ChildWorker, generation: number, termination
   });
   child.on('error', (error) => {
     exited ||= child.pid === undefined;
-    void end(error);
+    // What can't be sent is often the first sign of an exit, and that one tells more.
+    setTimeout(() => void end(error), EXIT_NOTICE_MS);
   });
   child.stderr?.on('data', (text) => {
     errorOutput = (errorOutput + text).slice(-4096);
   });
   child.on('message', (message) => {
     const { type, generation: sender, ...content } = (message ?? {}) as Record<string, unknown>;
-    if (termination || Number(sender) !== generation) return;
-    if (type === 'event') owner.onEvent(content as unknown as WorkerEvent);
-    if (type === 'response') receiveAnswer(content as unknown as WorkerAnswer);
+    if (Number(sender) !== generation) return;
+    if (type === 'event') receiveEvent(content as unknown as WorkerEvent);
+    if (type === 'response' && !termination) receiveAnswer(content as unknown as WorkerAnswer);
   });
+
+  function receiveEvent({ event, payload, status }: WorkerEvent) {
+    if (!termination) owner.onEvent({ event, payload, status });
+    else if (event === 'score') owner.onEvent({ event, payload });
+  }
 
   function receiveAnswer({ requestId, ok, data, status, error }: WorkerAnswer) {
     if (!waits.has(requestId)) return;
@@ -107,9 +116,12 @@ export function attachWorker(child: ChildWorker, generation: number, termination
     termination = Promise.resolve().then(terminate);
     termination.catch(() => {}); // heard by whoever needs the next worker
     for (const key of waits.keys()) take(key)?.reject(failure ?? new Error('SunVote worker stopped'));
-    owner.onEnd(termination, quietly ? undefined : failure);
+    owner.onEnd(gone, quietly ? undefined : failure);
     return termination;
   }
+
+  /** A process that holds on to a stuck device may still go when that is pulled out. */
+  const gone = async () => (exited ? undefined : termination);
 
   async function terminate() {
     if (exited) return;

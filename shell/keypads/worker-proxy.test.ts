@@ -106,7 +106,7 @@ describe('workers', () => {
     expect(workers).toHaveLength(2);
   });
 
-  it('are heard only while they are current', async () => {
+  it('are heard only while they are current, except for a late press', async () => {
     const old = await started(1);
     const stopped = proxy.stop(1);
     await pass();
@@ -117,9 +117,10 @@ describe('workers', () => {
     proxy.on('score', scores);
 
     old.answers('stop', { status: { initialized: true } });
+    old.reports('connection', { baseId: 1, connected: true }, { initialized: true });
     old.reports('score', { keyId: 1 }, { initialized: true });
     fresh.says({ type: 'event', event: 'score', generation: 1, status: { initialized: true } });
-    expect(scores).not.toHaveBeenCalled();
+    expect(scores.mock.calls).toEqual([[{ keyId: 1 }]]);
     expect(proxy.status()).toMatchObject({ initialized: false, generation: 2 });
 
     fresh.answers('initialize', { data: { initialized: true } });
@@ -134,11 +135,24 @@ describe('workers', () => {
     const reading = proxy.readBaseStationDetails(1).catch((error: Error) => error.message);
     await pass();
     worker.stderr.emit('data', 'x'.repeat(5_000) + ' no library \n');
+    worker.emit('error', new Error('write EPIPE'));
     worker.emit('exit', 3, null);
     const message = await reading;
     expect(message).toMatch(/^SunVote worker exited \(3\): x+ no library$/);
     expect(message).toHaveLength('SunVote worker exited (3): '.length + 4_094);
     expect(worker.signals).toEqual([]);
+  });
+
+  it('that can not be ended are in the way only until they have gone', async () => {
+    const worker = await started();
+    worker.diesOf = 'nothing';
+    void proxy.stopService().catch(() => {});
+    await pass(15_000);
+    await expect(proxy.initialize()).rejects.toThrow('SunVote worker did not exit after SIGKILL');
+    worker.emit('exit', null, 'SIGKILL');
+    void proxy.initialize();
+    await pass();
+    expect(workers).toHaveLength(2);
   });
 
   it('end with a refused command', async () => {
@@ -222,6 +236,24 @@ describe('connecting a base station', () => {
     expect(await connecting).toBe('SunVote connection callback timeout');
     expect(worker.signals).toEqual(['SIGTERM']);
   });
+});
+
+it('knows the stations that are left when one is lost', async () => {
+  const worker = await started(1);
+  worker.reports('connection', { baseId: 2, info: '1' });
+  worker.reports('connection', { baseId: 1, info: '2' });
+  expect(proxy.status()).toMatchObject({ connected: true, baseId: 2 });
+  worker.reports('connection', { baseId: 2, info: '2' });
+  expect(proxy.status()).toMatchObject({ connected: false, baseId: null });
+});
+
+it('answers no status that a report has overtaken', async () => {
+  const worker = await started();
+  const asked = proxy.refreshStatus();
+  const status = { initialized: true, connected: false, connectedBaseCount: 0 };
+  worker.answers('refreshStatus', { data: status });
+  worker.reports('connection', { baseId: 1, info: '1' }, { ...status, connected: true, connectedBaseCount: 1 });
+  expect(await asked).toMatchObject({ connected: true, connectedBaseCount: 1 });
 });
 
 it.each([

@@ -31,7 +31,7 @@ export interface SunVoteWorkerProxy {
   status(): AdapterStatus;
   initialize(): Promise<unknown>;
   startService(): Promise<AdapterStatus>;
-  /** The worker's own answer when there is an initialised one, else the status as last known. */
+  /** Asks the worker, when there is an initialised one. */
   refreshStatus(): Promise<AdapterStatus>;
   stopService(): Promise<AdapterStatus>;
   /** Waits until the base station has reported; without a number any station will do. */
@@ -101,7 +101,7 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
   const events = new EventEmitter();
   let status = IDLE;
   let worker: WorkerProcess | undefined;
-  let lastTermination = Promise.resolve();
+  let lastGone = async () => {};
   let generations = 0;
   let requests = 0;
   let disposed = false;
@@ -111,9 +111,9 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
 
   /** Never two processes at once: they would fight for the same hardware. */
   async function obtainWorker(): Promise<WorkerProcess> {
-    let ended;
-    do await (ended = lastTermination);
-    while (ended !== lastTermination);
+    let gone;
+    do await (gone = lastGone)();
+    while (gone !== lastGone);
     return (worker ??= startWorker());
   }
 
@@ -136,11 +136,11 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
       nextRequestId: () => ++requests,
       onStatus: takeStatus,
       onEvent: takeEvent,
-      onEnd(termination, failure) {
+      onEnd(gone, failure) {
         worker = undefined;
         awaited = undefined;
         status = IDLE;
-        lastTermination = termination;
+        lastGone = gone;
         if (failure) report(failure);
       },
     });
@@ -182,12 +182,12 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
   function takeConnection(payload: Partial<ConnectionReport>): boolean {
     const outcome = connectionOutcome(payload);
     if (outcome === 'unknown') return true;
-    lossReported = outcome === 'lost';
+    const baseId = Number(payload.baseId);
     if (outcome === 'lost') {
-      status = { ...status, connected: false, voting: false, baseId: null };
+      // Another station may still be there.
+      if (status.baseId === baseId) status = { ...status, connected: false, voting: false, baseId: null };
       worker?.take('connection')?.reject(new Error('SunVote connection failed'));
     } else {
-      const baseId = Number(payload.baseId);
       status = { ...status, initialized: true, connected: true, baseId };
       if (awaited && awaited.baseId !== null && awaited.baseId !== baseId) {
         void worker?.end(new Error(`SunVote connected to unexpected base ${baseId}`));
@@ -195,6 +195,7 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
       }
       worker?.take('connection')?.resolve(payload);
     }
+    lossReported = !status.connected;
     awaited = undefined;
     return true;
   }
@@ -266,7 +267,10 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
       if (!status.connected) await send('connectUsb');
       return { ...status };
     },
-    refreshStatus: async () => (worker && status.initialized ? (send('refreshStatus') as Promise<AdapterStatus>) : { ...status }),
+    async refreshStatus() {
+      if (worker && status.initialized) await send('refreshStatus');
+      return { ...status }; // not the answer itself: what was reported right after it is newer
+    },
     stopService,
     connectUsb,
     readBaseStationDetails: (baseId) => ask('readBaseStationDetails', { baseId }),
@@ -306,7 +310,7 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
       disposed = true;
       await stopService().catch(() => {});
       // A worker that failed before may still be on its way out.
-      await lastTermination.catch(() => {});
+      await lastGone().catch(() => {});
       return { ...status };
     },
   };
