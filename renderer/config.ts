@@ -22,6 +22,7 @@ const port = connection?.port ?? DEFAULT_PORT;
 /** Fixed for the life of the page. */
 export const appConfig = {
   symbol,
+  envTag: 'master',
   appName,
   version: installation?.version ?? '',
   installed: installation?.installed ?? true,

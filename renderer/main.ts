@@ -14,12 +14,19 @@ import { useUserStore } from './stores/user';
 
 const app = createApp(App).use(createPinia()).use(ElementPlus, { locale: zhCn, zIndex: 10_000 });
 
-try {
-  await Promise.all([loadPublicResourceConfig(), useRootStore().readLanAddresses()]);
-  useUserStore().setDomain(resourceBase());
-  useThemeStore().recoverTheme();
-  app.use(router).mount('#app');
-} catch (error) {
-  console.error('云端资源配置加载失败', error);
-  void ElMessageBox.alert('云端资源配置加载失败，请检查网络后重试', { type: 'error', showClose: false });
-}
+// Whoever shows an address to other devices reads it again, so the page need not wait.
+useRootStore()
+  .readLanAddresses()
+  .catch((error) => console.warn('本机网络地址读取失败', error));
+
+loadPublicResourceConfig().then(
+  () => {
+    useUserStore().setDomain(resourceBase());
+    useThemeStore().recoverTheme();
+    app.use(router).mount('#app');
+  },
+  (error) => {
+    console.error('云端资源配置加载失败', error);
+    void ElMessageBox.alert('云端资源配置加载失败，请检查网络后重试', { type: 'error', showClose: false });
+  },
+);

@@ -98,6 +98,7 @@ describe('a refusal', async () => {
     ['{"code": "3", "msg": "分组不存在"}', '分组不存在', true],
     ['{"code": 1}', '保存规则响应异常', true],
     ['{}', '保存规则响应异常', false],
+    ['{"code": ""}', '保存规则响应异常', false],
     ['<html>', '保存规则响应异常', false],
     ['null', '保存规则响应异常', false],
   ])('of %s', async (body, message, rejected) => {

@@ -92,7 +92,7 @@ function readEnvelope(text: string): ApiEnvelope {
   try {
     const body = JSON.parse(text) as ApiEnvelope;
     // Some answers carry the code as text.
-    return { ...body, code: typeof body.code === 'string' ? Number(body.code) : body.code };
+    return { ...body, code: typeof body.code === 'string' ? parseInt(body.code, 10) : body.code };
   } catch {
     return { code: NaN, data: undefined };
   }

@@ -26,6 +26,7 @@ beforeEach(() => {
   tokens.length = 0;
   forgetLoad('cloud upload token');
   vi.stubGlobal('XMLHttpRequest', Upload);
+  vi.spyOn(console, 'error').mockImplementation(() => {});
   let issued = 0;
   vi.mocked(requestData).mockImplementation(async () => ({ code: 0, data: { token: `第${++issued}个`, size: 20 } }));
 });

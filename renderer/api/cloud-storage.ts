@@ -4,7 +4,7 @@ import { forgetLoad, loadOnce } from '../lib/load-once';
 import { requestData } from './client';
 
 /** Allows uploads to the cloud storage. Kept in memory alone: whoever has it can use it. */
-export interface UploadToken {
+interface UploadToken {
   token: string;
   /** Largest file that is accepted, in MB. */
   size: number;
@@ -12,7 +12,7 @@ export interface UploadToken {
   upload_url?: string;
 }
 
-export interface CloudUploadOptions {
+interface CloudUploadOptions {
   /** Name in the cloud storage. */
   key?: string;
   /** Percent. */
@@ -47,9 +47,10 @@ export async function uploadToCloudStorage(file: File, options: CloudUploadOptio
   }
   // 614: the key is taken already, by this very file.
   if (status === 614) return key;
+  if (status >= 200 && status <= 299) return answer.key ?? key;
+  console.error('七牛上传错误------------', status, answer, key);
   if (status === 413) throw new Error(`文件大小不得大于${token.size}M`);
-  if (status < 200 || status > 299) throw new Error(FAILURES[status] ?? answer.error ?? `上传失败（HTTP ${status}）`);
-  return answer.key ?? key;
+  throw new Error(FAILURES[status] ?? answer.error ?? `上传失败（HTTP ${status}）`);
 }
 
 /** Takes a file to the cloud that the shell has packed. */

@@ -1,7 +1,7 @@
 import type { ActivityTimes } from './activities';
 import { defineApi, get, post } from './define';
 import type { StoredDesign } from './design-document';
-import { toRows, type Id } from './lists';
+import { toId, toRows, type Id } from './lists';
 import type { ScoreRound } from './rounds';
 
 /** The page types of which a round can have designs of its own, with the names that lists show. */
@@ -47,10 +47,10 @@ type OfActivity = { acid: Id };
 /** Each call names its activity: a copied one is not the one that the window works on. */
 const api = defineApi({
   getRounds: get<OfActivity, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
-  copyRound: post<OfActivity & { id: number }, unknown>('/score_round/copy'),
+  copyRound: post<OfActivity & { id: number }, number>('/score_round/copy', { unwrap: toId }),
   editRound: post<OfActivity & { id: number; pc_symbol: string }>('/score_round/edit'),
   deleteRound: post<OfActivity & { id: number }>('/score_round/del'),
-  copyActivity: post<OfActivity & ActivityTimes, unknown>('/active/copy'),
+  copyActivity: post<OfActivity & ActivityTimes, number>('/active/copy', { unwrap: toId }),
   deleteActivity: post<OfActivity>('/active/del'),
   getDesignDetails: get<OfActivity & { detail_list: string }, unknown[]>('/design/detailList', {
     unwrap: toRows,
@@ -61,7 +61,7 @@ const api = defineApi({
     StoredDesign[]
   >('/design/getList', { unwrap: toRows, failure: '读取轮次皮肤失败' }),
   getDesign: get<OfActivity & { id: number; page_type: 2 }, StoredDesign>('/design/detail', { failure: '读取轮次皮肤失败' }),
-  addDesign: post<OfActivity & { auxiliary: number }, unknown>('/design/add', { failure: '复制轮次皮肤失败' }),
+  addDesign: post<OfActivity & { auxiliary: number }, number>('/design/add', { unwrap: toId, failure: '复制轮次皮肤失败' }),
   deleteDesign: post<OfActivity & { id: number }>('/design/del'),
 });
 
@@ -72,7 +72,7 @@ type Undo = (() => Promise<void>)[];
 export async function copyRoundWithDesigns(acid: Id, sourceId: number): Promise<void> {
   const [rounds, designs] = await Promise.all([api.getRounds({ acid }), loadRoundDesigns(acid, sourceId)]);
   const source = rounds.find(({ id }) => id === sourceId);
-  const id = readId(await api.copyRound({ acid, id: sourceId }));
+  const id = await api.copyRound({ acid, id: sourceId });
   if (!id) throw new Error('复制轮次未返回新轮次ID');
 
   const undo: Undo = [() => api.deleteRound({ acid, id })];
@@ -84,7 +84,7 @@ export async function copyActivityWithRoundDesigns(fields: OfActivity & Activity
   const sources = await api.getRounds({ acid: fields.acid });
   const designs = await Promise.all(sources.map(({ id }) => loadRoundDesigns(fields.acid, id)));
   const designsOf = new Map(sources.map((round, index) => [round, designs[index]]));
-  const acid = readId(await api.copyActivity(fields));
+  const acid = await api.copyActivity(fields);
   if (!acid) throw new Error('复制活动未返回新活动ID');
 
   const undo: Undo = [() => api.deleteActivity({ acid })];
@@ -153,7 +153,7 @@ async function copyDesigns(
   const { acid } = to;
   const copies = new Map<string, number>();
   for (const design of designs) {
-    const id = readId(await api.addDesign(buildCopiedDesign(design, { acid, auxiliary: to.id })));
+    const id = await api.addDesign(buildCopiedDesign(design, { acid, auxiliary: to.id }));
     if (!id) continue;
     undo.push(() => api.deleteDesign({ acid, id }));
     copies.set(String(design.id), id);
@@ -177,10 +177,4 @@ async function orUndo(undo: Undo, work: () => Promise<void>): Promise<void> {
     for (const step of undo.reverse()) await step().catch((left) => console.warn('复制未能完全撤销', left));
     throw error;
   }
-}
-
-/** New records are answered by their id, or as a record with it. */
-function readId(data: unknown): number {
-  const id = typeof data === 'object' && data ? (data as { id?: unknown }).id : data;
-  return Number(id) || 0;
 }

@@ -2,7 +2,7 @@ import { currentAcid, paramsToFormData } from '../lib/query';
 import { requestData, ServiceError } from './client';
 
 /** One request that the scoring service understands: where it goes, what callers send and what they get. */
-export interface Endpoint<Fields, Answer> {
+interface Endpoint<Fields, Answer> {
   method: 'GET' | 'POST';
   path: string;
   body: 'query' | 'json' | 'form';
@@ -19,7 +19,7 @@ type Call<Fields, Answer> = [Fields] extends [void]
     ? (fields?: Fields) => Promise<Answer>
     : (fields: Fields) => Promise<Answer>;
 
-export type Api<Table> = {
+type Api<Table> = {
   [Name in keyof Table]: Table[Name] extends Endpoint<infer Fields, infer Answer> ? Call<Fields, Answer> : never;
 };
 

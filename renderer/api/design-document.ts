@@ -25,7 +25,7 @@ interface DesignFields {
 export interface StoredDesign extends DesignFields {
   page_config?: string | DesignConfig;
   page_content?: string | (string | DesignPage)[];
-  [page: `page${number}`]: string | undefined;
+  [page: `page${number}`]: string | null | undefined;
 }
 
 export type DesignDocument = DesignFields & { page_config: DesignConfig | ''; page_content: DesignPage[] };
@@ -45,7 +45,7 @@ const parsePages = (pages: NonNullable<StoredDesign['page_content']>): DesignPag
 
 function numberedPages(stored: StoredDesign): DesignPage[] {
   const pages = Array.from({ length: 15 }, (_, index) => stored[`page${index + 1}`]);
-  return pages.filter((page) => page !== undefined && page !== '').map((page) => parse<DesignPage>(page!));
+  return pages.filter((page) => !!page).map((page) => parse<DesignPage>(page!));
 }
 
 const parse = <Value>(value: Value | string): Value => (typeof value === 'string' ? JSON.parse(value) : value);

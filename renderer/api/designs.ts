@@ -2,7 +2,7 @@ import { getQueryValueByKey } from '../lib/query';
 import { ServiceError } from './client';
 import { defineApi, get, ofThisActivity, post } from './define';
 import { decodeDesign, normalizeDetail, type DesignDocument, type StoredDesign } from './design-document';
-import { toPage, toRows, type Id, type ListPage } from './lists';
+import { toId, toPage, toRows, type Id, type ListPage } from './lists';
 
 /** Names a design by its id, or by what it is for. `no_default` 1: only a saved one. */
 export interface DesignQuery {
@@ -104,8 +104,4 @@ async function findDesign(query: DesignQuery): Promise<StoredDesign | null> {
     if (error instanceof ServiceError && error.code === NOT_SAVED) return null;
     throw error;
   }
-}
-
-function toId(data: unknown): number {
-  return (data as { id: number }).id;
 }

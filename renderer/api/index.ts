@@ -22,7 +22,7 @@ export const scoreAdminApi = {
 };
 export { activityTemplateApi } from './activity-templates';
 export { activityApi } from './activities';
-export { requestData, ServiceError } from './client';
+export { ServiceError } from './client';
 export { designApi, scoreDesignApi } from './designs';
 export { deviceApi, hardwareSettingApi } from './keypads';
 export { ruleSaveRejected } from './rules';

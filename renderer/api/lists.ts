@@ -38,6 +38,12 @@ export function toWholePage<Row>(data: unknown): ListPage<Row> {
   return { list, count: list.length };
 }
 
+/** New records are answered by their id, or as a record with it. 0 when there is none. */
+export function toId(data: unknown): number {
+  const id = typeof data === 'object' && data ? (data as { id?: unknown }).id : data;
+  return Number(id) || 0;
+}
+
 /** What an import of a spreadsheet reports. */
 export interface ImportResult {
   success_num: number;

@@ -31,6 +31,6 @@ const isUploaded = (path: unknown) => typeof path === 'string' && path.startsWit
 /** The service's `{list, total}` in the form of the online platform: the list itself, its total beside it. */
 export function toMaterialList(answer: ApiEnvelope): ApiEnvelope {
   if (answer.code !== 0) return answer;
-  const { list = [], total = 0 } = (answer.data ?? {}) as { list?: { url?: string; path?: string }[]; total?: number };
-  return { ...answer, data: list.map((file) => ({ ...file, url: file.url || file.path })), count: total };
+  const { list, total } = (answer.data ?? {}) as { list?: { url?: string; path?: string }[] | null; total?: number };
+  return { ...answer, data: (list ?? []).map((file) => ({ ...file, url: file.url || file.path })), count: total || 0 };
 }

@@ -21,6 +21,12 @@ it('keeps the columns that still exist and adds the new ones', () => {
   const first = normalizeComprehensiveRankColumns([], players, [{ id: 1, title: '初赛' }]);
   expect(first.map(widths)).toEqual(['排名 25', '姓名 25', '初赛 25', '综合得分 25']);
 
+  const another = normalizeComprehensiveRankColumns(first, players, [
+    { id: 1, title: '初赛' },
+    { id: 2, title: '决赛' },
+  ]);
+  expect(another.map(widths)).toEqual(['排名 22.5', '姓名 22.5', '初赛 22.5', '综合得分 22.5', '决赛 10']);
+
   const styled = [{ ...first[3], name: '总分', width: 40 }, { ...first[0], width: 20 }, first[2]];
   const next = normalizeComprehensiveRankColumns(styled, players, [{ id: 2, title: '' }]);
   expect(next.map(widths)).toEqual(['总分 40', '排名 20', '姓名 20', '轮次 20']);

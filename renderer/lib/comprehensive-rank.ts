@@ -41,7 +41,7 @@ export function resolveComprehensiveRankCellContent(
 
 /**
  * The columns that there are now: those of the stored list in its order and looks, then the new ones. Columns without a width share
- * what the others leave.
+ * what the others leave. A full table makes room for them, because nobody sees a column without a width.
  */
 export function normalizeComprehensiveRankColumns(
   stored: RankTableColumn[] | null | undefined,
@@ -58,6 +58,8 @@ export function normalizeComprehensiveRankColumns(
   const columns = [...kept, ...Array.from(names, ([column, name]) => ({ ...DEFAULT_STYLE, column, name }))];
 
   const taken = columns.reduce((sum, { width }) => sum + Number(width || 0), 0);
-  const share = Math.max(100 - taken, 0) / columns.filter(({ width }) => !Number(width)).length;
-  return columns.map((column) => ({ ...column, width: Number(column.width) || share }));
+  const open = columns.filter(({ width }) => !Number(width)).length;
+  const free = Math.max(100 - taken, open * Math.min(10, 100 / columns.length));
+  const scale = open ? Math.min((100 - free) / taken, 1) : 1;
+  return columns.map((column) => ({ ...column, width: Number(column.width) * scale || free / open }));
 }

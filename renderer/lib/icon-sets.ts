@@ -1,28 +1,22 @@
+import { loadOnce } from './load-once';
 import { fetchResource, resourceBase } from './public-resources';
 
 /** The designers' icons, drawn with `<svg><use href="#name" /></svg>`. */
 const ICON_SETS = ['saas/design/icon/iconpark_effect.js', 'saas/design/icon/iconpark_addons.js'];
-
-const loading = new Map<string, Promise<void>>();
 
 export async function loadDesignerIcons(): Promise<void> {
   if (!resourceBase()) throw new Error('本地素材服务尚未就绪');
   await Promise.all(ICON_SETS.map(loadIconSet));
 }
 
-/** Each address is loaded once a page; one that failed is tried again the next time. */
-function loadIconSet(address: string): Promise<void> {
-  let work = loading.get(address);
-  if (!work) {
-    work = fetchResource(address, 15_000).then(addIcons);
-    work = work.catch((error) => {
-      loading.delete(address);
+const loadIconSet = (address: string) =>
+  loadOnce(address, async () => {
+    try {
+      addIcons(await fetchResource(address, 15_000));
+    } catch (error) {
       throw new Error(`本地编辑器图标加载失败：${address}`, { cause: error });
-    });
-    loading.set(address, work);
-  }
-  return work;
-}
+    }
+  });
 
 /** An icon set is a script around a list of SVG symbols. The symbols are taken as data; nothing of the script runs. */
 function addIcons(script: string): void {

@@ -7,7 +7,7 @@ export function getQueryValueByKey(name: string): string {
 /** The activity that this window works on. Asked anew each time: a reused window goes on to another one without a reload. */
 export const currentAcid = () => getQueryValueByKey('acid');
 
-export type ArrayFormat = 'indices' | 'brackets' | 'repeat' | 'comma';
+type ArrayFormat = 'indices' | 'brackets' | 'repeat' | 'comma';
 
 /** Writes fields as the query of an address, as they are: nothing is encoded. Fields without a value are left out. */
 export function queryParams(fields: object = {}, isPrefix = true, format: ArrayFormat = 'brackets'): string {

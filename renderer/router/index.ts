@@ -13,7 +13,7 @@ const kitRoute: RouteRecordRaw = {
   meta: { title: '组件', hide: true },
 };
 
-export const routes: RouteRecordRaw[] = [
+const routes: RouteRecordRaw[] = [
   {
     path: '/',
     name: 'manage',

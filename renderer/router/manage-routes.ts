@@ -28,7 +28,7 @@ const MANAGE_ROUTES = [
   { path: '/system', name: 'manage_system', componentKey: 'system', meta: { title: '系统服务', icon: 'ri-settings-2-line' } },
 ] as const;
 
-export type ManageScreen = (typeof MANAGE_ROUTES)[number]['componentKey'];
+type ManageScreen = (typeof MANAGE_ROUTES)[number]['componentKey'];
 
 export function createManageRoutes(screens: Record<ManageScreen, Loader>): RouteRecordRaw[] {
   return MANAGE_ROUTES.map(({ componentKey, ...route }) => {

@@ -39,7 +39,7 @@ export const useRootStore = defineStore('root', {
     async readLanAddresses() {
       this.ipObj = await ask(desktopChannels.getLanAddresses, undefined);
       const chosen = localStorage.getItem('ipName') ?? '';
-      this.ipName = chosen in this.ipObj ? chosen : (Object.keys(this.ipObj)[0] ?? '');
+      this.ipName = Object.hasOwn(this.ipObj, chosen) ? chosen : (Object.keys(this.ipObj)[0] ?? '');
     },
     /** The interface that the operator wants other devices to use. */
     chooseInterface(name: string) {

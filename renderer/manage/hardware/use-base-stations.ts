@@ -28,7 +28,3 @@ export function useBaseStations() {
 
   return { stations, loadStations, connectStations };
 }
-
-/** The number that is set in the station, as people know it by that one. */
-export const stationLabel = ({ configuredBaseId, baseId }: Pick<BaseStationEntry, 'configuredBaseId' | 'baseId'>) =>
-  `基站${configuredBaseId || baseId}`;

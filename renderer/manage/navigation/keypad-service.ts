@@ -1,5 +1,6 @@
 import type { BaseStationEntry, HardwareEvent } from '@/bridge/channels/hardware';
 import type { AdapterStatus } from '@/bridge/keypad-hardware';
+import { CONNECTION_MODES, stationLabel } from '../hardware/station-texts';
 
 export interface KeypadServiceState {
   running: boolean;
@@ -53,11 +54,9 @@ function toRow({ configuredBaseId, ...station }: Station): BaseStationRow[] {
       baseId,
       connectionMode,
       connected,
-      displayName: `基站${configured || baseId}`,
+      displayName: stationLabel({ configuredBaseId: configured, baseId }),
       statusText: connected ? `已连接(${CONNECTION_MODES[connectionMode] ?? '未知'})` : '已断开',
       actionText: connected ? '断开' : '重连',
     },
   ];
 }
-
-const CONNECTION_MODES: Record<number, string> = { 1: 'USB', 2: 'TCP/IP' };

@@ -1,0 +1,25 @@
+import { flushPromises } from '@vue/test-utils';
+import { afterEach, expect, it, vi } from 'vitest';
+import type { QvScoreHardware } from '@/bridge/hardware';
+import { hardwareSettingApi } from '../../../api';
+import { show } from '../../../kit/testing';
+import BaseStationsTab from './BaseStationsTab.vue';
+
+afterEach(() => delete window.qvScoreHardware);
+
+it('misses no station before it has looked for one', async () => {
+  let answer!: (status: object) => void;
+  window.qvScoreHardware = {
+    onEvent: () => () => {},
+    getStatus: () => new Promise((resolve) => (answer = resolve)),
+    getBaseStations: async () => ({ ok: true, data: [] }),
+  } as unknown as QvScoreHardware;
+  vi.spyOn(hardwareSettingApi, 'getHardwareSetting').mockResolvedValue({ keypad_brand: 1 });
+
+  const tab = show(BaseStationsTab, {});
+  await flushPromises();
+  expect(tab.text()).not.toContain('未检测到基站');
+  answer({ ok: true, data: { connected: true } });
+  await flushPromises();
+  expect(tab.text()).toContain('未检测到基站');
+});
