@@ -11,12 +11,18 @@ if (major < 20 || (major === 20 && minor < 19)) {
 
 await installPackages();
 await build();
+const onWindows = process.platform === 'win32';
+// A click into a console of Windows stops whatever prints there. That may be this program, but not the shell: a show may be running.
+const output = onWindows ? 'pipe' : 'inherit';
 const shell = spawn(
   process.execPath,
   ['--enable-source-maps', path.join(buildFolder, 'shell/main.js'), ...process.argv.slice(2)],
-  {
-    stdio: 'inherit',
-  },
+  { stdio: ['inherit', output, output] },
 );
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => shell.kill(signal));
-shell.once('exit', (code) => process.exit(code ?? 1));
+shell.stdout?.pipe(process.stdout);
+shell.stderr?.pipe(process.stderr);
+
+// On Windows the console tells both of us, and whatever is sent from here would end the shell before it can clean up.
+const passOn = (signal) => onWindows || shell.kill(signal);
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, passOn);
+shell.once('close', (code) => process.exit(code ?? 1));

@@ -4,7 +4,7 @@ import { fillDemo, findScoringService } from './companions';
 import { findFolders } from './folders';
 import { startKeypads } from './keypad-services';
 import { servePages } from './page-services';
-import { singleInstance, startPlatform, startRelay } from './platform';
+import { showNativeBox, singleInstance, startPlatform, startRelay } from './platform';
 import { createQuitConfirmation, createQuitGate } from './quit';
 import { requireFreePort } from './scoring-service/free-port';
 import { LocalBackend } from './scoring-service/local-backend';
@@ -19,8 +19,11 @@ import type { OpenRendererWindow } from './windows/renderer-windows';
 const SERVICE = `http://localhost:${BACKEND_PORT}`;
 
 const folders = findFolders(import.meta.dirname);
-const settings = readSettings(path.join(folders.resources, 'settings.json'));
 const headless = process.argv.includes('--headless') || !hasDisplay();
+const running: Running = {};
+process.once('uncaughtException', failWithoutBrowser);
+
+const settings = readSettings(path.join(folders.resources, 'settings.json'));
 const debugPort = settings.installed ? undefined : Number(process.env.VI_ZUREV_ACCEPTANCE_DEBUG_PORT) || undefined;
 // The stand-ins of the scoring service and of the keypad worker read these.
 process.env.VI_ZUREV_DATA_DIR = folders.userData;
@@ -29,7 +32,6 @@ process.env.VI_ZUREV_SHELL_PID = String(process.pid);
 
 const registry = createWindowRegistry();
 const gate = createQuitGate();
-const running: Running = {};
 let ending = false;
 
 if (!(await singleInstance(folders.userData, () => void showManagementWindow()))) process.exit();
@@ -47,11 +49,7 @@ const opening = startPlatform({
   browser: settings.browser,
   headless,
   debugPort,
-}).catch(async () => {
-  // The platform has told the user why.
-  await shutDown(running);
-  process.exit(1);
-});
+}).catch(endWithoutBrowser); // the platform has told the user why
 const serviceReady = startScoringService();
 serviceReady.catch(() => {}); // told below, as soon as there is a window to tell it in
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => void opening.then(quitWithoutConfirmation));
@@ -60,7 +58,7 @@ const platform = await opening;
 const confirmation = createQuitConfirmation(platform.dialogs, quit);
 platform.on('browser-exit', quitWithoutConfirmation);
 // From here on a fault in one place must not end the evening.
-process.on('uncaughtException', (error) => console.error(error));
+process.off('uncaughtException', failWithoutBrowser).on('uncaughtException', (error) => console.error(error));
 
 try {
   const shared = { platform, registry, folders, settings };
@@ -86,6 +84,18 @@ try {
   await giveUp('澜评台启动失败', error as Error);
 }
 
+/** Settings that can't be read, or a data folder that can't be written: the system's own box has to say it. */
+async function failWithoutBrowser(error: Error) {
+  if (headless) console.error(error);
+  else await showNativeBox({ title: '澜评台启动失败', message: error.message });
+  await endWithoutBrowser();
+}
+
+async function endWithoutBrowser(): Promise<never> {
+  await shutDown(running);
+  process.exit(1);
+}
+
 async function startScoringService() {
   installLocalRuntimeAssets({ assetsRoot: path.join(folders.resources, 'assets'), userDataRoot: folders.userData });
   await requireFreePort(BACKEND_PORT);
@@ -104,7 +114,7 @@ function startBackend() {
 
 /** It stays as long as the application runs. One that was closed too early to ask comes back, with the question. */
 async function openManagementWindow(open: OpenRendererWindow) {
-  const window = await open();
+  const window = await open().catch(() => open()); // the user can close it even before it has a page
   window.on('closed', async () => {
     await null; // a browser that ends takes all windows along, and says so only then
     if (ending) return;

@@ -22,5 +22,10 @@ export interface Settings {
 }
 
 export function readSettings(file: string): Settings {
-  return JSON.parse(readFileSync(file, 'utf8')) as Settings;
+  try {
+    // Some editors of Windows put a mark at the start of a file.
+    return JSON.parse(readFileSync(file, 'utf8').replace(/^\ufeff/, '')) as Settings;
+  } catch (cause) {
+    throw new Error(`设置文件无法读取：${file}（${(cause as Error).message}）`, { cause });
+  }
 }

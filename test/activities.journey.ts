@@ -58,7 +58,7 @@ test('a new activity appears in the list, with the ways into it', async () => {
 test('an activity can be copied, deleted and brought back', async () => {
   await card(demo.name).getByRole('button', { name: '复制活动' }).click();
   await fillActivity(dialog('复制'), '歌手大赛复赛');
-  await dialog('复制').getByRole('button', { name: '确定' }).click();
+  await dialog('复制').getByLabel('活动名称').press('Enter');
   await expect(page.getByText('复制成功')).toBeVisible();
 
   await card('歌手大赛复赛').getByRole('button', { name: '删除活动' }).click();

@@ -15,7 +15,7 @@ export function serveDesktopChannels(server: ChannelServer, installation: Instal
 
 function lanAddresses(): Record<string, string> {
   const found = Object.entries(os.networkInterfaces()).flatMap(([name, addresses]) => {
-    const reachable = addresses?.find(({ family, internal }) => family === 'IPv4' && !internal);
+    const reachable = addresses?.findLast(({ family, internal }) => family === 'IPv4' && !internal);
     return reachable ? [[name, reachable.address]] : [];
   });
   return Object.fromEntries(found);

@@ -29,22 +29,14 @@ export function serveFileChannels(server: ChannelServer, { platform, chosenPaths
     if (!service) throw new Error('本地服务尚未就绪');
     await downloadFromService(service, url, file, (progress) =>
       window.send(fileEvents.downloadProgress.name, { id, ...progress }),
-    ).catch(explainFailure);
+    );
   });
 
   server.on(fileChannels.write, async (content) => {
     const bytes = 'text' in content ? content.text : Buffer.from(content.base64, 'base64');
-    await writeFileAtomic(chosenPaths.requireTarget(content.path), bytes).catch(explainFailure);
+    await writeFileAtomic(chosenPaths.requireTarget(content.path), bytes);
   });
   server.on(fileChannels.read, (path) => readFile(chosenPaths.requireChosen(path), 'utf8'));
   server.on(fileChannels.showInFolder, (path) => platform.showInFolder(chosenPaths.requireTarget(path)));
   server.on(fileChannels.openInBrowser, openInBrowser);
-}
-
-/** The two failures that users meet: the old file is open in another program, or the disk is full. */
-function explainFailure(error: NodeJS.ErrnoException): never {
-  if (['EPERM', 'EACCES', 'EBUSY'].includes(error.code ?? ''))
-    throw new Error('文件无法写入，请确认它没有被其他程序打开，且所选位置可写', { cause: error });
-  if (error.code === 'ENOSPC') throw new Error('磁盘空间不足，文件未保存', { cause: error });
-  throw error;
 }

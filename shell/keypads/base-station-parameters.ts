@@ -49,6 +49,8 @@ export function createBaseStationParameters(
     reconnect: (base: number) => Promise<unknown>,
   ): Promise<ParametersWritten> {
     if (entries.length) await adapter.writeBaseStationParams(base, entries);
+    // No station repeats what it has been told, and the list shows it.
+    for (const { paramId, value } of entries) stations.describe({ baseId: base, mode: paramId, info: value });
     const written = entries.map(({ paramId }) => paramId);
     const newNumber = entries.find(({ paramId }) => paramId === BASE_ID_PARAM);
     if (!newNumber) return { written, reconnected: false, baseId: base };

@@ -292,6 +292,13 @@ describe('the base stations', () => {
     ]);
   });
 
+  it('are listed as they have been set', async () => {
+    const service = await connected(1);
+    hardware.params = { 8: 'Stage', 19: '0' };
+    await service.saveBaseStationSettings({ baseId: 1, params: { name: 'Foyer', identificationMode: '1' } });
+    expect(await service.getBaseStations()).toMatchObject({ data: [{ name: 'Foyer', identificationMode: '1' }] });
+  });
+
   it('come back under a new number, or the user is told what to do', async () => {
     const service = await connected(1);
     hardware.params = { 8: 'Stage', 9: '1' };

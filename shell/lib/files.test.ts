@@ -1,8 +1,13 @@
-import { mkdtemp, readdir, readFile } from 'node:fs/promises';
+import { mkdtemp, readdir, readFile, rename } from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
-import { describe, expect, it } from 'vitest';
-import { resolveInside, writeFileAtomic } from './files';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { explainFailure, resolveInside, writeFileAtomic } from './files';
+
+vi.mock('node:fs/promises', async (load) => {
+  const real = await load<typeof import('node:fs/promises')>();
+  return { ...real, rename: vi.fn(real.rename) };
+});
 
 describe('resolveInside', () => {
   const root = path.resolve('/data/saas');
@@ -22,4 +27,46 @@ it('leaves nothing beside the file it has written', async () => {
   await writeFileAtomic(path.join(folder, 'sub/a.json'), 'new');
   expect(await readFile(path.join(folder, 'sub/a.json'), 'utf8')).toBe('new');
   expect(await readdir(path.join(folder, 'sub'))).toEqual(['a.json']);
+});
+
+describe('a file that another program looks at', () => {
+  const on = (platform: string) => vi.stubGlobal('process', Object.create(process, { platform: { value: platform } }));
+  const held = (times: number) => {
+    const refusal = Object.assign(new Error('held'), { code: 'EBUSY' });
+    for (let count = 0; count < times; count++) vi.mocked(rename).mockRejectedValueOnce(refusal);
+  };
+  const write = async () => {
+    const file = path.join(await mkdtemp(path.join(os.tmpdir(), 'held-')), 'a.json');
+    await writeFileAtomic(file, 'new');
+    return readFile(file, 'utf8');
+  };
+  afterEach(() => {
+    vi.unstubAllGlobals();
+    vi.mocked(rename).mockReset();
+  });
+
+  it('is waited for on Windows, but not for ever', async () => {
+    on('win32');
+    held(3);
+    expect(await write()).toBe('new');
+    held(10);
+    await expect(write()).rejects.toThrow('held');
+  });
+
+  it('is no matter of time elsewhere', async () => {
+    on('linux');
+    held(1);
+    await expect(write()).rejects.toThrow('held');
+  });
+});
+
+const raw = (code: string) => Object.assign(new Error('raw'), { code });
+
+it.each([
+  ['a full disk', raw('ENOSPC'), '磁盘空间不足，请清理后重试'],
+  ['a full disk behind another message', new Error('解析失败', { cause: raw('ENOSPC') }), '磁盘空间不足，请清理后重试'],
+  ['a file in use', raw('EBUSY'), '文件无法读写，请确认它没有被其他程序打开，且所在位置可以访问'],
+  ['a file in use behind another message', new Error('解析失败', { cause: raw('EBUSY') }), '解析失败'],
+])('what users read of %s', (_, failure, message) => {
+  expect(explainFailure(failure).message).toBe(message);
 });

@@ -8,6 +8,13 @@ export const systemPowerShell = () =>
 
 export const POWERSHELL_ARGUMENTS = ['-NoLogo', '-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass'];
 
+/** PowerShell 7 names its own modules for all that is started from it, and the system's PowerShell can't load those. */
+export const powerShellEnvironment = (environment: Record<string, string> = {}): NodeJS.ProcessEnv => ({
+  ...process.env,
+  PSModulePath: undefined,
+  ...environment,
+});
+
 /**
  * Answers what the script prints. Outside texts reach it only through `environment`, never as a part of the script. The script
  * holds no double quotes: they would end the argument early.
@@ -15,7 +22,7 @@ export const POWERSHELL_ARGUMENTS = ['-NoLogo', '-NoProfile', '-NonInteractive',
 export async function runPowerShell(script: string, environment: Record<string, string> = {}): Promise<string> {
   const command = `$ErrorActionPreference = 'Stop'; [Console]::OutputEncoding = [System.Text.Encoding]::UTF8; ${script}`;
   const { stdout } = await promisify(execFile)(systemPowerShell(), [...POWERSHELL_ARGUMENTS, '-Command', command], {
-    env: { ...process.env, ...environment },
+    env: powerShellEnvironment(environment),
     windowsHide: true,
   });
   return stdout.trim();

@@ -1,7 +1,7 @@
-import { copyFile, mkdir, readdir, rename, rm } from 'node:fs/promises';
+import { copyFile, mkdir, readdir } from 'node:fs/promises';
 import path from 'node:path';
 import type { ActivityImport } from '@/bridge/channels/packages';
-import { discard, kindOf } from '../lib/files';
+import { discard, kindOf, move, remove } from '../lib/files';
 import { type DataFolder, resolveExportPath } from './data-folder';
 import { localStamp } from './local-stamp';
 import type { ScoringService } from './scoring-service';
@@ -97,15 +97,13 @@ async function savePackageCopy(file: string, folder: string): Promise<string> {
   try {
     await mkdir(folder, { recursive: true });
     await copyFile(file, temporary);
-    await rename(temporary, target);
+    await move(temporary, target);
   } catch (error) {
     await discard(temporary);
     throw error;
   }
   return target;
 }
-
-const remove = (place: string) => rm(place, { recursive: true, force: true });
 
 const succeeds = (work: Promise<unknown>) =>
   work.then(

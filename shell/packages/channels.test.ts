@@ -234,9 +234,10 @@ describe('an activity template', () => {
   });
 
   it('is packed for the cloud with all that its introduction shows', async () => {
-    const introduction = `<img src="upload/x/a.png"><img src="/upload/y/a.png?v=1"><img src="saas/z.png">`;
+    const introduction = `<img src="upload/x/a.png"><img src="/upload/y/a.png?v=1"><img src="upload/4.png"><img src="saas/z.png">`;
     const local_image = path.join(home, 'pictures/Cover 1.PNG');
-    for (const name of ['pictures/Cover 1.PNG', 'data/upload/x/a.png', 'data/upload/y/a.png']) await put(name);
+    for (const name of ['x/a.png', 'y/a.png', '4.png']) await put(`data/upload/${name}`);
+    await put('pictures/Cover 1.PNG');
     answers['/active_template/getList'] = () => ({ list: [{ id: 5, resource_url: 'abc', local_image, introduction }] });
     answers['/active_template/arrangeTemplate'] = () => ({ local_version: 4 });
     await put('data/upload/template/abc/4/activity.json');
@@ -247,13 +248,14 @@ describe('an activity template', () => {
       ...{ local_version: '4', package_key: `${folder}/4.qvtpl`, image: `${folder}/4.png` },
       introduction:
         `<img src="https://oss.example/${folder}/a.png"><img src="https://oss.example/${folder}/a_1.png">` +
-        `<img src="saas/z.png">`,
+        `<img src="https://oss.example/${folder}/4_1.png"><img src="saas/z.png">`,
     });
     expect(packed.uploads.map(({ path, name, key }) => [path, name, key])).toEqual([
       ['upload/template/abc/4/4.qvtpl', '4.qvtpl', `${folder}/4.qvtpl`],
       ['upload/template/abc/4/Cover%201.PNG', '4.png', `${folder}/4.png`],
       ['upload/x/a.png', 'a.png', `${folder}/a.png`],
       ['upload/y/a.png', 'a_1.png', `${folder}/a_1.png`],
+      ['upload/4.png', '4_1.png', `${folder}/4_1.png`],
     ]);
     await packages.unpackTo(path.join(home, 'copy'), packed.package_path);
     expect(await filesIn('copy')).toEqual(['activity.json']);

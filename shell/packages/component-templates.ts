@@ -2,12 +2,13 @@ import { randomUUID } from 'node:crypto';
 import { copyFile, mkdir, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import type { ComponentTemplate, PackedComponentTemplate } from '@/bridge/channels/packages';
+import { safeFileName } from '../lib/file-names';
 import { discard, kindOf } from '../lib/files';
 import { type DataFolder, replaceWhile, servedPath } from './data-folder';
 import { fetchFile } from './fetch-file';
 import type { ScoringService } from './scoring-service';
 import { publicAddress, uniqueFileName } from './template-media';
-import { type TemplatePackageFiles, safeFileName, stripQueryAndHash } from './template-package-files';
+import { type TemplatePackageFiles, stripQueryAndHash } from './template-package-files';
 
 /** `template.json` in a package. */
 interface ComponentTemplateManifest {

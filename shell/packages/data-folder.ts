@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
-import { mkdir, rename, rm } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
-import { resolveInside } from '../lib/files';
+import { move, remove, resolveInside } from '../lib/files';
 import { stripQueryAndHash } from './template-package-files';
 
 /**
@@ -67,11 +67,11 @@ export async function replaceWhile<Result>(
     for (const { place, by } of replacements) {
       await remove(old(place));
       if (existsSync(place)) {
-        await rename(place, old(place));
-        undo.unshift(() => rename(old(place), place));
+        await move(place, old(place));
+        undo.unshift(() => move(old(place), place));
       }
       await mkdir(path.dirname(place), { recursive: true });
-      await rename(by, place);
+      await move(by, place);
       undo.unshift(() => remove(place));
     }
     const result = await confirm();
@@ -82,5 +82,3 @@ export async function replaceWhile<Result>(
     throw error;
   }
 }
-
-const remove = (place: string) => rm(place, { recursive: true, force: true });

@@ -53,7 +53,7 @@ describe('an address', () => {
 
 it('numbers names that are taken', () => {
   const used = new Set<string>();
-  expect(['a.png', 'a.png', 'b', 'a.png', 'b'].map((name) => uniqueFileName(name, used))).toEqual([
-    ...['a.png', 'a_1.png', 'b', 'a_2.png', 'b_1'],
+  expect(['a.png', 'A.PNG', 'b', 'a.png', 'b'].map((name) => uniqueFileName(name, used))).toEqual([
+    ...['a.png', 'A_1.PNG', 'b', 'a_2.png', 'b_1'],
   ]);
 });

@@ -46,12 +46,12 @@ export function remoteImageAddress(image: string, storage: string): string | und
   return key.startsWith('saas/') ? publicAddress(storage, key) : undefined;
 }
 
-/** The name itself, or with "_1", "_2" … before its extension, whichever hasn't been used yet. */
+/** The name itself, or with "_1", "_2" … before its extension, whichever hasn't been used yet. On Windows "A.png" is "a.png". */
 export function uniqueFileName(name: string, used: Set<string>): string {
   const { name: stem, ext } = path.parse(name);
   let unique = name;
-  for (let count = 1; used.has(unique); count++) unique = `${stem}_${count}${ext}`;
-  used.add(unique);
+  for (let count = 1; used.has(unique.toLowerCase()); count++) unique = `${stem}_${count}${ext}`;
+  used.add(unique.toLowerCase());
   return unique;
 }
 

@@ -50,6 +50,13 @@ describe('a package', () => {
     expect(await readdir(home)).toEqual(['copy', 'folder']);
   });
 
+  it('never holds itself', async () => {
+    for (const name of 'abcdefgh') await fill({ [name]: randomBytes(1000) });
+    await packages.packFolder(`${folder}/`, path.join(home, '1.qvtpl'));
+    await packages.unpackTo(path.join(home, 'copy'), path.join(home, '1.qvtpl'));
+    expect(await filesIn(path.join(home, 'copy'))).toEqual([...'abcdefgh']);
+  });
+
   it.each<[string, (file: Buffer) => Buffer]>([
     ['made with another key', (file) => encrypted(file, 'another-key-0001')],
     ['that is a plain zip', (file) => file],

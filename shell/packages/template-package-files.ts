@@ -3,13 +3,14 @@ import { createReadStream, createWriteStream } from 'node:fs';
 import { mkdir, readdir, stat } from 'node:fs/promises';
 import path from 'node:path';
 import { pipeline } from 'node:stream/promises';
+import { fileNameOf } from '../lib/file-names';
 import { discard, kindOf, resolveInside } from '../lib/files';
 import type { Settings } from '../settings';
-import { readZip } from './zip-reader';
+import { type ZipEntry, readZip } from './zip-reader';
 import { type ZipWriter, createZip } from './zip-writer';
 
-/** Far beyond any real package; more would only fill the disk. */
-const SIZE_LIMIT = 2 ** 31;
+/** About as much as a zip can hold; what claims more would only fill the disk. */
+const SIZE_LIMIT = 4e9;
 
 /** A template package is a folder's zip, encrypted whole: nothing stands before or after it. */
 export function createTemplatePackageFiles({ packageKey, packageIv }: Pick<Settings, 'packageKey' | 'packageIv'>) {
@@ -30,10 +31,11 @@ export function createTemplatePackageFiles({ packageKey, packageIv }: Pick<Setti
   return {
     /** The package may lie in the folder itself: it isn't there yet when the folder is read. */
     async packFolder(folder: string, file: string): Promise<void> {
-      const zip = `${folder}.${randomUUID()}.zip`;
+      const zip = `${path.resolve(folder)}.${randomUUID()}.zip`; // beside it, also when its path ends in a slash
       await mkdir(path.dirname(file), { recursive: true });
       try {
         await compressDirectoryToZip(folder, zip);
+        await listZip(zip); // what can't be unpacked again must not pass for a copy
         await encryptTemplatePackage(zip, file);
       } catch (error) {
         await discard(file);
@@ -82,8 +84,7 @@ async function addFolderContent(zip: ZipWriter, folder: string, prefix: string):
 /** Nothing is written unless every name stays inside the folder. */
 export async function extractZipToDirectory(file: string, folder: string): Promise<void> {
   if ((await kindOf(file)) !== 'file') throw new Error('模板压缩包不存在');
-  const entries = await readZip(file);
-  if (entries.reduce((sum, { size }) => sum + size, 0) > SIZE_LIMIT) throw new Error('模板包内容过大');
+  const entries = await listZip(file);
   const targets = entries.map(({ name }) => entryTarget(folder, name));
 
   await mkdir(folder, { recursive: true });
@@ -92,6 +93,12 @@ export async function extractZipToDirectory(file: string, folder: string): Promi
     await mkdir(isFolder ? targets[index] : path.dirname(targets[index]), { recursive: true });
     if (!isFolder) await pipeline(entry.read(), createWriteStream(targets[index]));
   }
+}
+
+async function listZip(file: string): Promise<ZipEntry[]> {
+  const entries = await readZip(file);
+  if (entries.reduce((sum, { size }) => sum + size, 0) > SIZE_LIMIT) throw new Error('模板包内容过大');
+  return entries;
 }
 
 function entryTarget(folder: string, name: string): string {
@@ -103,12 +110,5 @@ export const stripQueryAndHash = (text: string | undefined) => (text ?? '').repl
 
 export const isTemplatePackageFile = (file: string) => path.extname(file).toLowerCase() === '.qvtpl';
 
-/** With every character replaced that some file system refuses. */
-// eslint-disable-next-line no-control-regex
-export const safeFileName = (name: string) => name.replace(/[<>:"/\\|?*\x00-\x1f]/g, '_');
-
-export function packageFileName(name: string, fallback = 'package'): string {
-  const base = safeFileName(name).replace(/^[\s.]+|[\s.]+$/g, '');
-  // Windows keeps these names for devices, whatever follows the dot.
-  return `${/^(con|prn|aux|nul|com\d|lpt\d)$/i.test(base) ? `${base}_` : base || fallback}.qvtpl`;
-}
+export const packageFileName = (name: string, fallback = 'package') =>
+  `${fileNameOf(name.replace(/^[\s.]+/, '')) || fallback}.qvtpl`;

@@ -3,11 +3,11 @@ import { existsSync } from 'node:fs';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import type { TemplateSnapshotResult } from '@/bridge/channels/packages';
+import { safeFileName } from '../lib/file-names';
 import { discard } from '../lib/files';
 import { replaceWhile } from './data-folder';
 import { fetchFile } from './fetch-file';
 import { extractMediaUrls, pathOf, remoteImageAddress, replaceAddresses, uniqueFileName } from './template-media';
-import { safeFileName } from './template-package-files';
 
 /** What a snapshot keeps of each template in the cloud's list, in this order. */
 const FIELDS = [

@@ -1,4 +1,4 @@
-import { type FileHandle, open } from 'node:fs/promises';
+import { open } from 'node:fs/promises';
 import { pipeline } from 'node:stream/promises';
 import { crc32, createDeflateRaw } from 'node:zlib';
 import * as zip from './zip-format';
@@ -9,7 +9,7 @@ export interface ZipWriter {
   /** `name` has "/" between its parts. A file whose content fails leaves no trace: the next one takes its place. */
   addFile(name: string, content: Content, modified?: Date): Promise<void>;
   addFolder(name: string, modified?: Date): Promise<void>;
-  /** Without it the file is no zip. */
+  /** Without it the file is no zip. Fails when the disk has refused anything before. */
   finish(): Promise<void>;
   close(): Promise<void>;
 }
@@ -21,6 +21,7 @@ export async function createZip(file: string): Promise<ZipWriter> {
   const output = await open(file, 'w');
   const directory: Buffer[] = [];
   let end = 0;
+  let refusal: unknown;
 
   async function add(name: string, method: number, content: Content, modified = new Date()) {
     const bytes = Buffer.from(name);
@@ -34,38 +35,53 @@ export async function createZip(file: string): Promise<ZipWriter> {
         yield piece;
       }
     }
-    const body = await writeAt(output, start, method === zip.DEFLATED ? deflated(measured()) : measured());
+    const body = await writeAt(start, method === zip.DEFLATED ? deflated(measured()) : measured());
 
     const common = commonFields(method, modified, checksum, body, size, bytes.length);
-    await writeAt(output, end, [record(zip.LOCAL_HEADER), common, bytes]);
+    await writeAt(end, [record(zip.LOCAL_HEADER), common, bytes]);
     directory.push(directoryEntry(common, end, name.endsWith('/')), bytes);
     end = start + body;
+  }
+
+  /** Answers the number of bytes written. */
+  async function writeAt(position: number, pieces: Content): Promise<number> {
+    let written = 0;
+    for await (const piece of pieces) {
+      await write(piece, position + written);
+      written += piece.length;
+    }
+    return written;
+  }
+
+  async function write(piece: Uint8Array, position: number) {
+    try {
+      // A disk that is almost full takes a part before it refuses the rest.
+      for (let done = 0; done < piece.length;)
+        done += (await output.write(piece, done, piece.length - done, position + done)).bytesWritten;
+    } catch (error) {
+      refusal = error;
+      throw error;
+    }
   }
 
   return {
     addFile: (name, content, modified) => add(name, zip.DEFLATED, content, modified),
     addFolder: (name, modified) => add(`${name}/`, zip.STORED, [], modified),
     async finish() {
-      const size = await writeAt(output, end, directory);
+      if (refusal) throw refusal;
+      const size = await writeAt(end, directory);
       const last = record(zip.DIRECTORY_END, zip.DIRECTORY_END_SIZE);
       const count = directory.length / 2;
       last.writeUInt16LE(count, 8);
       last.writeUInt16LE(count, 10);
       last.writeUInt32LE(size, 12);
       last.writeUInt32LE(end, 16);
-      await writeAt(output, end + size, [last]);
+      await writeAt(end + size, [last]);
       await output.truncate(end + size + last.length);
       await output.sync();
     },
     close: () => output.close(),
   };
-}
-
-/** Answers the number of bytes written. */
-async function writeAt(output: FileHandle, position: number, pieces: Content): Promise<number> {
-  let written = 0;
-  for await (const piece of pieces) written += (await output.write(piece, 0, piece.length, position + written)).bytesWritten;
-  return written;
 }
 
 async function* deflated(content: AsyncIterable<Uint8Array>): AsyncIterable<Uint8Array> {

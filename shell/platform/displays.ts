@@ -1,13 +1,35 @@
 import type { Session } from './browser/connection';
-import type { Display } from './interface';
+import type { Protocol } from './browser/protocol';
+import type { Bounds, Display } from './interface';
+
+type ScreenInfo = Omit<Protocol.Emulation.ScreenInfo, 'id'> & { id: string | number };
 
 export async function readDisplays(page: Session): Promise<Display[]> {
   const { screenInfos } = await page.send('Emulation.getScreenInfos');
-  return screenInfos.map((screen) => ({
-    id: Number(screen.id),
-    bounds: { left: screen.left, top: screen.top, width: screen.width, height: screen.height },
-    workArea: { left: screen.availLeft, top: screen.availTop, width: screen.availWidth, height: screen.availHeight },
-    scaleFactor: screen.devicePixelRatio,
-    primary: screen.isPrimary,
-  }));
+  return screenInfos.map(toDisplay);
 }
+
+/** For a browser that is some years old, such as the Edge of a freshly installed Windows: it tells only our own pages. */
+export async function askForDisplays(page: Session): Promise<Display[]> {
+  const answer = await page.send('Runtime.evaluate', { expression: SCREENS, awaitPromise: true, returnByValue: true });
+  if (answer.exceptionDetails) throw new Error(answer.exceptionDetails.text);
+  return (answer.result.value as ScreenInfo[]).map(toDisplay);
+}
+
+const SIZE: Bounds = { left: 0, top: 0, width: 1280, height: 720 };
+
+/** Stands for the display on which the first window opens, when the browser is old and no page is there to ask. */
+export const SOME_DISPLAY: Display = { id: 0, bounds: SIZE, workArea: SIZE, scaleFactor: 1, primary: true };
+
+const SCREENS = `getScreenDetails().then(({ screens }) => screens.map((screen, id) => {
+  const { left, top, width, height, availLeft, availTop, availWidth, availHeight, devicePixelRatio, isPrimary } = screen;
+  return { id, left, top, width, height, availLeft, availTop, availWidth, availHeight, devicePixelRatio, isPrimary };
+}))`;
+
+const toDisplay = (screen: ScreenInfo): Display => ({
+  id: Number(screen.id),
+  bounds: { left: screen.left, top: screen.top, width: screen.width, height: screen.height },
+  workArea: { left: screen.availLeft, top: screen.availTop, width: screen.availWidth, height: screen.availHeight },
+  scaleFactor: screen.devicePixelRatio,
+  primary: screen.isPrimary,
+});

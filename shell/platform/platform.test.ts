@@ -6,7 +6,9 @@ import path from 'node:path';
 import { type Browser, type Page, chromium } from '@playwright/test';
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 import { type Download, ORIGIN, type Platform, type PlatformWindow, type WindowOptions } from './interface';
+import { askForDisplays } from './displays';
 import { startPlatform } from './platform';
+import type { ManagedWindow } from './window/window';
 
 const HOME = `${ORIGIN}/index.html`;
 /** For whatever takes a moment, on a busy machine too. */
@@ -219,6 +221,14 @@ describe('a window', () => {
     await ready;
   });
 
+  it('leaves no question open when it closes', async () => {
+    const { window } = await open();
+    const { session } = window as ManagedWindow;
+    const asked = session.send('Runtime.evaluate', { expression: 'new Promise(() => {})', awaitPromise: true });
+    void window.close();
+    await expect(asked).rejects.toThrow('页面已关闭');
+  });
+
   it('comes back after its page has crashed', async () => {
     const { page, window } = await open({ url: `${HOME}#/console` });
     const [crashed, ready] = [happens(window, 'crashed'), happens(window, 'ready')];
@@ -255,6 +265,13 @@ it('puts a download where the shell wants it', async () => {
   const [state, download] = await finished;
   expect([state, download.fileName, download.window]).toEqual(['completed', 'scores.xlsx', window]);
   expect(await readFile(target, 'utf8')).toBe('scores');
+});
+
+it('learns the displays from a page too, for old browsers', async () => {
+  const { window } = await open();
+  const displays = await platform.displays();
+  expect(displays[0].bounds.width).toBeGreaterThan(0);
+  expect(await askForDisplays((window as ManagedWindow).session)).toEqual(displays.map((display, id) => ({ ...display, id })));
 });
 
 describe('dialogs', () => {

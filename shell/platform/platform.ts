@@ -5,7 +5,7 @@ import { findBrowser } from './browser/find';
 import { type BrowserOptions, startBrowser } from './browser/start';
 import { type ChannelTable, createChannels } from './channels';
 import { createDialogs } from './dialogs/dialogs';
-import { readDisplays } from './displays';
+import { SOME_DISPLAY, askForDisplays, readDisplays } from './displays';
 import { watchDownloads } from './downloads';
 import { createEvents } from './events';
 import { serveFiles } from './file-server';
@@ -78,11 +78,12 @@ async function createPlatform(browserOptions: BrowserOptions, options: PlatformO
   });
 
   async function displays() {
-    for (const { session } of all.values()) {
-      const found = await readDisplays(session).catch(() => undefined); // the window may be closing
-      if (found) return found;
-    }
-    return readDisplays((await pages.spare()).session);
+    for (const read of [readDisplays, askForDisplays])
+      for (const { session } of all.values()) {
+        const found = await read(session).catch(() => undefined); // the window may be closing
+        if (found) return found;
+      }
+    return readDisplays((await pages.spare()).session).catch(() => [SOME_DISPLAY]);
   }
 
   const pageDialogs = createDialogs({ icon, displays, open: ({ channels: own, ...rest }) => open(rest, own) });
@@ -128,5 +129,5 @@ async function setPermissions(browser: Session) {
   await browser.send('Browser.grantPermissions', { permissions: [] }); // refuses everything else
   const grant = (name: string) =>
     browser.send('Browser.setPermission', { permission: { name }, setting: 'granted', origin: ORIGIN }).catch(() => {}); // not every browser knows every name
-  await Promise.all(['loopback-network', 'clipboard-write'].map(grant));
+  await Promise.all(['loopback-network', 'clipboard-write', 'window-management'].map(grant));
 }

@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { type UpdateDownloadMessage, type UpdateTask, updateChannels, updateEvents } from '@/bridge/channels/updates';
 import { UNCOMPRESSED, announcedLength, saveResponse } from '../files/save-response';
-import { isInside } from '../lib/files';
+import { explainFailure, isInside } from '../lib/files';
 import type { Channels, PlatformWindow, Sender } from '../platform';
 import { serveChannels } from '../windows/serve-channels';
 import { readFeedVersion } from './feed';
@@ -40,16 +40,16 @@ export function registerUpdateDownloader({ channels, isTrustedSender, updaterRoo
     signal: AbortSignal,
     report: (message: UpdateDownloadMessage) => void,
   ): Promise<UpdateDownloadMessage> {
-    let began = false;
     try {
       const { url, savePath } = validateTask(task, updaterRoot);
       const response = await fetch(url, { signal, headers: UNCOMPRESSED }).catch(() => undefined);
       if (!response?.ok) throw new Error('更新包下载失败，请检查网络后重试');
-      began = true;
       const total = announcedLength(response) ?? 0;
       await saveResponse(response, savePath, {
         onProgress: (received) =>
           report({ type: 'donwloadProgress', msg: '下载进度', info: { type: 'update', received, total } }),
+      }).catch((cause) => {
+        throw new Error('更新包下载已中断，请重试', { cause });
       });
       return {
         type: 'donwloadCompleted',
@@ -57,7 +57,7 @@ export function registerUpdateDownloader({ channels, isTrustedSender, updaterRoo
         info: { type: 'update', savePath, fileName: path.basename(savePath) },
       };
     } catch (error) {
-      const msg = began ? '更新包下载已中断，请重试' : (error as Error).message || '更新下载启动失败';
+      const msg = explainFailure(error).message || '更新下载启动失败';
       return { type: 'downloadError', msg, info: { type: 'update' } };
     }
   }

@@ -19,14 +19,17 @@ const handOff = (script: string, paths = { installerPath: 'C:\\a.exe', logPath: 
 it('gives each path to the script as one literal, whatever the path holds', async () => {
   const installerPath = "C:\\Users\\O'Neil $env:X\\‘澜评台’ `a`.exe";
   const logPath = path.resolve('/data/a b/handoff.log');
+  vi.stubEnv('PSModulePath', 'C:\\Program Files\\PowerShell\\7\\Modules'); // as in a console of PowerShell 7
   const { outcome, spawnProcess, writeFile } = handOff('', { installerPath, logPath });
   expect(await outcome).toEqual({ ok: true });
+  vi.unstubAllEnvs();
 
   const script = path.resolve('/data/a b/update-handoff.ps1');
   expect(writeFile).toHaveBeenCalledWith(script, buildUpdateHandoffScript());
-  const [program, parameters] = spawnProcess.mock.lastCall as [string, string[]];
+  const [program, parameters, { env }] = spawnProcess.mock.lastCall as [string, string[], { env: NodeJS.ProcessEnv }];
   const bootstrap = parameters.at(-1)!;
   expect(program).toBe('powershell.exe');
+  expect(env.PSModulePath).toBeUndefined();
   expect(bootstrap).not.toContain('"'); // it would end the argument early
   const [, encoded] = /'-EncodedCommand','([\w+/=]+)'/.exec(bootstrap)!;
   expect(Buffer.from(encoded, 'base64').toString('utf16le')).toBe(

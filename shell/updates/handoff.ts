@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import type { Done } from '@/bridge/channels/updates';
-import { POWERSHELL_ARGUMENTS, quoteLiteral, systemPowerShell } from '../lib/powershell';
+import { POWERSHELL_ARGUMENTS, powerShellEnvironment, quoteLiteral, systemPowerShell } from '../lib/powershell';
 
 export interface UpdateHandoffOptions {
   spawnProcess?: typeof spawn;
@@ -33,6 +33,7 @@ export async function createUpdateHandoff(options: UpdateHandoffOptions): Promis
   ].join(' ');
 
   const bootstrap = spawnProcess(powershellPath, [...POWERSHELL_ARGUMENTS, '-Command', startHidden(command)], {
+    env: powerShellEnvironment(),
     stdio: 'ignore',
     windowsHide: true,
   });

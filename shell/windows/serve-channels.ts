@@ -1,4 +1,5 @@
 import type { OneWay, Request, Sync } from '@/bridge/channels/define';
+import { explainFailure } from '../lib/files';
 import type { Channels, Sender } from '../platform/interface';
 
 type Answerable<Payload, Answer> = Request<Payload, Answer> | Sync<Payload, Answer>;
@@ -21,8 +22,9 @@ export function serveChannels(channels: Channels, isTrusted: (from: Sender) => b
   const registered: (() => void)[] = [];
   return {
     on(channel: OneWay<never> | Answerable<never, unknown>, handler: (payload: never, from: Sender) => unknown) {
+      const serve = channel.kind === 'request' ? explaining(handler) : handler;
       const answer = (payload: unknown, from: Sender) =>
-        isTrusted(from) ? handler(payload as never, from) : channel.kind === 'one-way' ? undefined : refuse(channel);
+        isTrusted(from) ? serve(payload as never, from) : channel.kind === 'one-way' ? undefined : refuse(channel);
       const register = { 'one-way': channels.onMessage, request: channels.handle, sync: channels.handleSync }[channel.kind];
       registered.push(register.call(channels, channel.name, answer));
     },
@@ -33,6 +35,15 @@ export function serveChannels(channels: Channels, isTrusted: (from: Sender) => b
 }
 
 function refuse({ refused }: Answerable<never, unknown>): unknown {
-  if (refused instanceof Error) throw refused;
+  if (typeof refused === 'function') throw refused();
   return refused;
 }
+
+/** What the page is told of a failure is what the user reads. */
+const explaining = (handler: (payload: never, from: Sender) => unknown) => async (payload: never, from: Sender) => {
+  try {
+    return await handler(payload, from);
+  } catch (error) {
+    throw explainFailure(error);
+  }
+};

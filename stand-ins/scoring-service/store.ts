@@ -1,12 +1,12 @@
 import {
   appendFileSync,
   closeSync,
-  ftruncateSync,
   mkdirSync,
   openSync,
   readFileSync,
   renameSync,
   rmSync,
+  truncateSync,
   writeFileSync,
 } from 'node:fs';
 import path from 'node:path';
@@ -71,18 +71,18 @@ export function openStore(file: string): Store {
   }
   const records = [...collections].flatMap(([name, all]) => [...all.values()].map((record): Change => [name, record]));
   if (replayed > 2 * records.length + 1000)
-    size = rewrite(file, [toLine([lastId]), ...records.map((change) => toLine([lastId, change]))].join(''));
+    size = rewrite(file, [toLine([lastId]), ...records.map((change) => toLine([lastId, change]))].join('')) ?? size;
 
   mkdirSync(path.dirname(file), { recursive: true });
   const descriptor = openSync(file, 'a');
-  ftruncateSync(descriptor, size);
+  truncateSync(file, size); // by its name: on Windows a descriptor that appends can't shorten the file
 
   const write = (line: string) => {
     try {
       appendFileSync(descriptor, line);
       size += Buffer.byteLength(line);
     } catch (error) {
-      ftruncateSync(descriptor, size);
+      truncateSync(file, size);
       throw error;
     }
   };
@@ -166,10 +166,15 @@ function* wholeLines(file: string): Generator<{ text: string; end: number }> {
     yield { text: content.toString('utf8', start, end - 1), end };
 }
 
-function rewrite(file: string, content: string): number {
+/** Answers the new size. Nothing when the file stays as it is: on Windows another program may hold it, such as a virus scanner. */
+function rewrite(file: string, content: string): number | undefined {
   const temporary = `${file}.new`;
   rmSync(temporary, { force: true });
   writeFileSync(temporary, content, { flush: true });
-  renameSync(temporary, file);
+  try {
+    renameSync(temporary, file);
+  } catch {
+    return undefined;
+  }
   return Buffer.byteLength(content);
 }

@@ -23,6 +23,14 @@ export interface Connection extends Session {
   kill(): void;
 }
 
+/** One that waits for its answer. */
+interface Call {
+  method: Method;
+  sessionId?: string;
+  resolve(result: never): void;
+  reject(error: Error): void;
+}
+
 interface Message {
   id?: number;
   method?: EventName;
@@ -35,7 +43,7 @@ interface Message {
 /** Speaks over the two pipes that `--remote-debugging-pipe` uses: 3 leads to the browser, 4 comes from it. No port is open. */
 export function connect(browser: ChildProcess): Connection {
   const [, , , toBrowser, fromBrowser] = browser.stdio as unknown as [null, null, null, Writable, Readable];
-  const waiting = new Map<number, { method: Method; resolve(result: never): void; reject(error: Error): void }>();
+  const waiting = new Map<number, Call>();
   const sessions = new Map<string, ReturnType<typeof createSession>>();
   let lastId = 0;
   let running = true;
@@ -47,7 +55,7 @@ export function connect(browser: ChildProcess): Connection {
         if (!running) return Promise.reject(new Error(`${method}: 浏览器已退出`));
         const id = ++lastId;
         toBrowser.write(`${JSON.stringify({ id, method, params: params ?? {}, sessionId })}\0`);
-        return new Promise((resolve, reject) => waiting.set(id, { method, resolve, reject }));
+        return new Promise((resolve, reject) => waiting.set(id, { method, sessionId, resolve, reject }));
       },
       tell: (method, params) => void session.send(method, params).catch(() => {}),
       on: events.on as Session['on'],
@@ -67,8 +75,21 @@ export function connect(browser: ChildProcess): Connection {
     }
   }
 
+  /** What a page or the browser hasn't answered before its end it never will. */
+  function giveUp(message: string, isLost: (call: Call) => boolean) {
+    for (const [id, call] of waiting) {
+      if (!isLost(call)) continue;
+      waiting.delete(id);
+      call.reject(new Error(`${call.method}: ${message}`));
+    }
+  }
+
   const root = createSession();
   root.on('Target.attachedToTarget', ({ sessionId }) => sessions.set(sessionId, createSession(sessionId)));
+  root.on('Target.detachedFromTarget', ({ sessionId }) => {
+    sessions.delete(sessionId);
+    giveUp('页面已关闭', (call) => call.sessionId === sessionId);
+  });
 
   splitAtZeros(fromBrowser, (text) => {
     try {
@@ -82,8 +103,7 @@ export function connect(browser: ChildProcess): Connection {
   const ended = new Promise<void>((resolve) =>
     browser.once('exit', () => {
       running = false;
-      for (const { method, reject } of waiting.values()) reject(new Error(`${method}: 浏览器已退出`));
-      waiting.clear();
+      giveUp('浏览器已退出', () => true);
       resolve();
     }),
   );

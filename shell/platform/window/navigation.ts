@@ -17,7 +17,7 @@ export interface NavigationOptions {
 export function createNavigation(first: string, options: NavigationOptions) {
   const { session, frameId, holdClose } = options;
   let url = first;
-  /** The page is about to be replaced, not closed. */
+  /** The page is about to be replaced, not closed. Old browsers tell it only when the page itself wants so. */
   let leaving = false;
   /** The shell wants it so, not the page or the user. */
   let asked = false;
@@ -70,11 +70,11 @@ export function createNavigation(first: string, options: NavigationOptions) {
   session.on('Page.javascriptDialogOpening', ({ type }) => {
     if (type !== 'beforeunload') return; // what a page says or asks, the browser shows
     const answer = (accept: boolean) => session.tell('Page.handleJavaScriptDialog', { accept });
-    if (closing || (holdClose && leaving)) answer(true);
+    if (closing || (holdClose && (leaving || asked))) answer(true);
     else if (holdClose) {
       answer(false);
       options.onCloseRequest();
-    } else if (leaving && asked) {
+    } else if (asked) {
       answer(false);
       settle(false);
     }
@@ -123,7 +123,7 @@ export function createNavigation(first: string, options: NavigationOptions) {
     load,
     reload,
     /** The user wants the page anew: if it has unsaved work, the browser asks him. */
-    reloadForUser: (ignoreCache: boolean) => session.send('Page.reload', { ignoreCache }),
+    reloadForUser: (ignoreCache: boolean) => (holdClose ? reload(ignoreCache) : session.send('Page.reload', { ignoreCache })),
     /** From now on nothing holds the page back. */
     letGo() {
       closing = true;

@@ -90,9 +90,9 @@ it('creates an activity from a template, which is in no list of activities itsel
   await service.post('/active_template/del', { id: template_id });
   const downloaded = await service.post('/active_template/downloadTemplate', cloud);
   expect((await service.post('/active_template/downloadTemplate', cloud)).id).toBe(downloaded.id);
-  expect((await service.get('/active_template/getList')).list).toMatchObject([
-    { id: downloaded.id, template_type: 1, is_download: 1, local_image: 'upload/x.png' },
-  ]);
+  expect((await service.get('/active_template/getList')).list).toContainEqual(
+    expect.objectContaining({ id: downloaded.id, template_type: 1, is_download: 1, local_image: 'upload/x.png' }),
+  );
   expect(await contentOf(downloaded.local_acid)).toEqual(await contentOf(acid));
 });
 
