@@ -17,6 +17,15 @@ export const programs = {
   'stand-ins/keypad-control': here('stand-ins/keypad-worker/control-cli.ts'),
 };
 
+/**
+ * A browser that is driven notes where each request and each exception comes from, and reads the script's whole file again for that.
+ * Element Plus, by far the largest, makes neither: it has a file of its own, apart from what throws and asks while a window opens.
+ */
+const pageFiles = [
+  { name: 'base', test: /node_modules.(lodash|@vue|vue|pinia)/, priority: 1 },
+  { name: 'element-plus', test: /node_modules.@?element-plus/ },
+];
+
 /** `vite build` makes the pages, `vite build --ssr` the programs, `vitest` runs the unit tests. */
 export default defineConfig(({ isSsrBuild }) => ({
   root: isSsrBuild || process.env.VITEST ? here('.') : here('renderer'),
@@ -34,7 +43,7 @@ export default defineConfig(({ isSsrBuild }) => ({
     chunkSizeWarningLimit: 4000,
     rollupOptions: isSsrBuild
       ? { input: programs, output: { entryFileNames: '[name].js', chunkFileNames: 'shared/[name]-[hash].js' } }
-      : {},
+      : { output: { codeSplitting: { groups: pageFiles } } },
   },
   test: {
     projects: [

@@ -57,7 +57,12 @@ export async function startApplication({
     dataFolder,
     log: () => log,
     windows,
-    window: (address) => until(async () => windows().find((page) => page.url().includes(address)), `a window with ${address}`),
+    async window(address) {
+      const page = await until(async () => windows().find((one) => one.url().includes(address)), `a window with ${address}`);
+      // Before our page has drawn anything, it hears neither a click nor a new address.
+      if (page.url().includes('/index.html#')) await page.locator('#app > *').first().waitFor();
+      return page;
+    },
     async service(address, body) {
       const response = await fetch(`http://127.0.0.1:3018/${address}`, {
         ...(body !== undefined && {

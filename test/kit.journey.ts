@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { mkdir, mkdtemp, rm } from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
@@ -13,6 +13,7 @@ let page: Page;
 
 test.beforeAll(async () => {
   home = await mkdtemp(path.join(os.tmpdir(), 'home-'));
+  await mkdir(path.join(home, 'Downloads'));
   application = await startApplication({ env: { HOME: home } });
   page = await application.window('#/overview');
   await page.evaluate(() => (location.hash = '#/overview/kit'));

@@ -37,6 +37,7 @@ const address = () => decodeURIComponent(new URL(page.url()).hash.slice(1));
 test.beforeAll(async ({ application }) => {
   page = await application.window('#/overview');
   page.on('pageerror', (error) => complaints.push(`${address()}: ${error.stack}`));
+  page.on('console', (message) => message.type() === 'error' && complaints.push(`${address()}: ${message.text()}`));
   const { list } = await application.service<{ list: { id: number }[] }>('active/getList?page=1&size=10');
   acid = list[0].id;
 });
