@@ -60,7 +60,7 @@ export async function startApplication({
     async window(address) {
       const page = await until(async () => windows().find((one) => one.url().includes(address)), `a window with ${address}`);
       // Before our page has drawn anything, it hears neither a click nor a new address.
-      if (page.url().includes('/index.html#')) await page.locator('#app > *').first().waitFor();
+      if (page.url().startsWith('https://app.vi-zurev.invalid/index.html')) await page.locator('#app > *').first().waitFor();
       return page;
     },
     async service(address, body) {

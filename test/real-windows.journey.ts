@@ -1,0 +1,75 @@
+import { execFileSync, spawn, type ChildProcess } from 'node:child_process';
+import { once } from 'node:events';
+import { expect, startApplication, test, until, type Application } from './application';
+
+// What a window manager has a say in shows only in real windows, on a screen that exists in memory.
+test.skip(process.platform !== 'linux', 'needs Xvfb');
+
+const SCREEN = { width: 1920, height: 1080 };
+
+let screen: ChildProcess;
+let manager: ChildProcess;
+let display: string;
+let application: Application;
+
+test.beforeAll(async () => {
+  // It picks a free number for itself and tells it on file descriptor 3.
+  const size = `${SCREEN.width}x${SCREEN.height}x24`;
+  screen = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', size], { stdio: ['ignore', 'ignore', 'ignore', 'pipe'] });
+  const [number] = await once(screen.stdio[3]!, 'data');
+  display = `:${String(number).trim()}`;
+  manager = spawn('openbox', { env: { ...process.env, DISPLAY: display }, stdio: 'ignore' });
+  application = await startApplication({ headless: false, env: { DISPLAY: display } });
+});
+test.afterAll(async () => {
+  await application?.stop();
+  manager?.kill();
+  screen?.kill();
+});
+
+const onScreen = (program: string, ...args: string[]) =>
+  execFileSync(program, args, { env: { ...process.env, DISPLAY: display }, encoding: 'utf8' });
+
+/** The window's place on the screen, as the window manager sees it. */
+async function placeOf(title: string) {
+  const find = async () =>
+    onScreen('wmctrl', '-lG')
+      .split('\n')
+      .find((line) => line.endsWith(title));
+  const [, , left, top, width, height] = (await until(find, `a window "${title}"`)).split(/\s+/).map(Number);
+  return { left, top, width, height };
+}
+
+test('the management window opens maximised, under its own name', async () => {
+  await application.window('#/overview');
+  await expect.poll(async () => (await placeOf('澜评台')).width).toBe(SCREEN.width);
+  expect((await placeOf('澜评台')).height).toBeGreaterThan(SCREEN.height - 80);
+});
+
+test('the big screen fills its display; F11 and Escape give the display back and take it', async () => {
+  const main = await application.window('#/overview');
+  const url = 'http://localhost:3018/static/screen/index.html#/score?acid=1';
+  await main.evaluate((request) => window.qvScoreDesktop!.openExternalWindow(request), {
+    url,
+    windowName: 'scoreScreenWindow',
+    windowTitle: '大屏端入口',
+    fullScreen: true,
+  });
+  await application.window('#/score?acid=1');
+  const fills = async () => (await placeOf('大屏端入口')).height === SCREEN.height;
+  await expect.poll(fills).toBe(true);
+  onScreen('xdotool', 'key', 'Escape');
+  await expect.poll(fills).toBe(false);
+  onScreen('xdotool', 'key', 'F11');
+  await expect.poll(fills).toBe(true);
+  onScreen('wmctrl', '-c', '大屏端入口');
+  await expect.poll(() => application.windows().length).toBe(1);
+});
+
+test('closing the management window on the screen asks first', async () => {
+  onScreen('wmctrl', '-c', '澜评台');
+  const box = await application.window('__dialog');
+  await expect(box.getByText('确定要关闭澜评台吗？')).toBeVisible();
+  await box.getByRole('button', { name: '确认退出' }).click();
+  await expect.poll(() => application.shell.exitCode).toBe(0);
+});
