@@ -1,5 +1,5 @@
 import { defineApi, get, ofThisActivity, post, postForm } from './define';
-import { toPage, type Id, type ImportResult, type ListPage, type ListQuery } from './lists';
+import { toPage, toRows, type Id, type ImportResult, type ListPage, type ListQuery } from './lists';
 
 /** One field of the player library, designed by the organiser. */
 export interface PlayerColumn {
@@ -35,7 +35,7 @@ export type PlayerForm = Pick<ScorePlayer, 'id' | 'img' | 'info_type' | 'file' |
 
 export const playerApi = defineApi(
   {
-    getScorePlayerColumnList: get<void, PlayerColumn[]>('/score_player_column/getList'),
+    getScorePlayerColumnList: get<void, PlayerColumn[]>('/score_player_column/getList', { unwrap: toRows }),
     /** Takes the whole list. */
     editScorePlayerColumns: post<{ columns: Pick<PlayerColumn, 'id' | 'name'>[] }>('/score_player_column/edit'),
     getScorePlayerList: get<ListQuery & { round_id?: Id }, ListPage<ScorePlayer>>('/score_player/getList', { unwrap: toPage }),

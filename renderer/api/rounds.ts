@@ -1,7 +1,7 @@
 import { currentAcid } from '../lib/query';
 import { copyRoundWithDesigns } from './copy';
 import { defineApi, get, ofThisActivity, post } from './define';
-import type { Id } from './lists';
+import { toRows, type Id } from './lists';
 import type { ScoreRule } from './rules';
 import type { Entrance } from './settings';
 
@@ -37,7 +37,7 @@ export interface ScoreRoundDetail extends ScoreRound {
 
 const api = defineApi(
   {
-    getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList'),
+    getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
     getScoreRoundDetail: get<{ round_id: Id }, ScoreRoundDetail>('/score_round/detail'),
     /** `ids` with commas, in the new order. */
     sortScoreRounds: post<{ ids: string }>('/score_round/sort'),

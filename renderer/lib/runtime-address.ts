@@ -16,7 +16,7 @@ export interface RuntimeAddress {
 export function buildLocalRuntimeUrl({ origin, platform, route = '/', query = {} }: RuntimeAddress): string {
   const page = RuntimePlatform[platform];
   if (!page) throw new Error(`不支持的运行端类型: ${platform}`);
-  const values = Object.entries(query).flatMap(([name, value]) => ((value ?? null) === null ? [] : [[name, String(value)]]));
-  const search = new URLSearchParams(values).toString();
+  const given = Object.entries(query).filter(([, value]) => value !== null && value !== undefined);
+  const search = new URLSearchParams(given.map(([name, value]) => [name, String(value)])).toString();
   return `${origin.replace(/\/+$/, '')}${page}#/${route.replace(/^\/+/, '')}${search && '?'}${search}`;
 }

@@ -41,12 +41,12 @@ export async function createPlacement({ browser, targetId, headless, minSize, on
   };
 
   async function change(to: WindowState) {
-    if (!headless && (await read()).windowState !== to) {
-      // From one special state to another the way leads over "normal".
-      if ((await read()).windowState !== 'normal') await apply({ windowState: 'normal' }).then(settle);
-      if (to !== 'normal') await apply({ windowState: to }).then(settle);
-    }
-    remember(to);
+    const { windowState: from } = headless ? { windowState: to } : await read();
+    // From one special state to another the way leads over "normal".
+    if (from !== to && from !== 'normal') await apply({ windowState: 'normal' }).then(settle);
+    if (from !== to && to !== 'normal') await apply({ windowState: to });
+    remember(to); // before it has come to rest: the user sees it, and presses the next key
+    if (from !== to && to !== 'normal') await settle();
   }
 
   /** Window managers go on moving a window after the call has answered. */
