@@ -38,5 +38,6 @@ export const appConfig = {
   baseSocket: `ws://localhost:${port}/websocket/connect`,
   websocketEncrypt: true,
   /** The update feed's folder below the public resource base. */
-  updateLink: `saas/resource/platform/zq/softwares/${symbol}/win/`,
+  updateLink: installation?.updateLink ?? '',
+  administrator: installation?.administrator ?? false,
 } as const;

@@ -41,10 +41,12 @@ export function servePages(options: PageServicesOptions) {
   const openExternalWindow = createExternalWindows({ ...windows, channels: BRIDGE_CHANNELS });
 
   const server = serveChannels(platform.channels, registry.isTrustedSender);
-  const files = { platform, chosenPaths: createChosenPaths(), getConnection };
+  const files = { platform, chosenPaths: createChosenPaths(platform.dialogs), getConnection };
   serveWindowChannels(server, { ...windows, openRendererWindow, openExternalWindow });
-  const { installed, cloudAPI, cloudSocket, cloudEntry, mapServiceKey, manual } = settings;
-  serveDesktopChannels(server, { version, installed, serviceRelay, cloudAPI, cloudSocket, cloudEntry, mapServiceKey, manual });
+  // Named one by one: settings also hold what no page may know.
+  const { installed, cloudAPI, cloudSocket, cloudEntry, mapServiceKey, manual, updateLink, administrator } = settings;
+  const cloud = { cloudAPI, cloudSocket, cloudEntry, mapServiceKey, manual, updateLink };
+  serveDesktopChannels(server, { version, installed, administrator, serviceRelay, ...cloud });
   serveFileChannels(server, files);
   servePackageChannels(server, { ...files, settings, folders, version });
   return openRendererWindow;

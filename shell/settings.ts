@@ -10,6 +10,8 @@ export interface Settings {
   cloudAPI: string;
   cloudSocket: string;
   cloudEntry: string;
+  /** The update feed's folder below the public resource base. Ends in "/". */
+  updateLink: string;
   /** Who must have signed an update's installer. */
   publisherName: string;
   /** 16 characters each. Template packages can be read only with the pair they were written with. */
@@ -19,6 +21,8 @@ export interface Settings {
   mapServiceKey: string;
   /** Web address of the product manual; empty = there is none yet. */
   manual: string;
+  /** Opens uploading and editing of official templates, for the application's makers. */
+  administrator: boolean;
 }
 
 export function readSettings(file: string): Settings {

@@ -13,6 +13,10 @@ export interface Installation {
   mapServiceKey: string;
   /** Web address of the product manual. */
   manual: string;
+  /** The update feed's folder below the public resource base. */
+  updateLink: string;
+  /** Official templates may be uploaded and edited. */
+  administrator: boolean;
 }
 
 export interface Computer {

@@ -27,7 +27,7 @@ const refusal = () => new Error('不允许执行软件更新操作');
 export const updateChannels = {
   /** Removes what earlier updates left in the updater folder, and answers its path. */
   openUpdaterFolder: request<void, string>('qvScore:update:openFolder', refusal),
-  /** The version that the feed file "latest.yml" names. Takes the cloud storage's base address (`oss`). */
+  /** The version that the feed file "latest.yml" names. Takes the address of the feed's folder. */
   readFeedVersion: request<string, string>('qvScore:update:readFeedVersion', refusal),
   /** Progress and outcome come as `updateEvents.download`. Ignored while the page's earlier download runs. */
   downloadFile: oneWay<UpdateTask>('downloadFile'),

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia';
 import { desktopChannels } from '@/bridge/channels/desktop';
 import { ask } from '@/bridge/page';
+import { appConfig } from '../config';
 import type { CheckType } from '../api';
 
 export interface UpdateProgress {
@@ -18,7 +19,7 @@ export interface UpdateChecker {
 export const useRootStore = defineStore('root', {
   state: () => ({
     /** `isAdmin` opens uploading and editing of official templates. */
-    appInfo: null as { isAdmin: boolean } | null,
+    appInfo: { isAdmin: appConfig.administrator },
     updateProgress: {} as Partial<UpdateProgress>,
     updateDownloadError: null as { message: string; timestamp: number } | null,
     installPath: '',

@@ -1,6 +1,5 @@
-/** The version that the update feed offers. Takes the cloud storage's base address. */
-export async function readFeedVersion(storage: string): Promise<string> {
-  const folder = `${storage.replace(/\/+$/, '')}/saas/resource/platform/zq/softwares/vi_zurev/win/`;
+/** The version that the update feed offers. `folder` is the feed's address, which ends in "/". */
+export async function readFeedVersion(folder: string): Promise<string> {
   const response = await fetch(`${folder}latest.yml?${Date.now()}`, { signal: AbortSignal.timeout(15_000) });
   if (!response.ok) throw new Error(`更新信息读取失败(${response.status})`);
   const line = (await response.text()).split(/\r?\n/).findLast((text) => text.includes('version')) ?? '';
