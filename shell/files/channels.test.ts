@@ -30,7 +30,7 @@ beforeEach(async () => {
   page = await platform.createWindow({ url: 'a:/', access: 'app', allow: () => true });
   serveFileChannels(
     serveChannels(platform.channels, () => true),
-    { platform, chosenPaths: createChosenPaths(), getConnection: () => ({ baseURL, port: 3018 }) },
+    { platform, chosenPaths: createChosenPaths(platform.dialogs), getConnection: () => ({ baseURL, port: 3018 }) },
   );
 });
 

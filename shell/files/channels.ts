@@ -17,10 +17,7 @@ export interface FileChannelsOptions {
 
 /** What pages can do with the user's files. */
 export function serveFileChannels(server: ChannelServer, { platform, chosenPaths, getConnection }: FileChannelsOptions) {
-  server.on(fileChannels.choosePath, async (choice, { window }) => {
-    const chosen = await platform.dialogs.file({ ...choice, dir: choice.dir || (await downloadsFolder()) }, window);
-    return chosen && chosenPaths.add(chosen);
-  });
+  server.on(fileChannels.choosePath, (choice, { window }) => chosenPaths.choose(choice, window));
   server.on(fileChannels.getDirectDownloadPath, async (name) => chosenPaths.add(freePath(await downloadsFolder(), name)));
 
   server.on(fileChannels.download, async ({ url, path, id }, { window }) => {

@@ -1,6 +1,10 @@
 import path from 'node:path';
+import type { Dialogs, FileOptions, PlatformWindow } from '../platform';
+import { downloadsFolder } from './downloads-folder';
 
 export interface ChosenPaths {
+  /** Asks the user, in the download folder unless told otherwise. Null when he gives up. */
+  choose(wanted: FileOptions, parent: PlatformWindow): Promise<string | null>;
   add(chosen: string): string;
   /** Answers the path in full. Fails unless the user chose exactly this. */
   requireChosen(wanted: string): string;
@@ -9,7 +13,7 @@ export interface ChosenPaths {
 }
 
 /** The files and folders that the user chose in a dialog of this run. Pages may name no others. */
-export function createChosenPaths(): ChosenPaths {
+export function createChosenPaths(dialogs: Dialogs): ChosenPaths {
   const chosen = new Set<string>();
 
   function require(wanted: string, orAround: boolean): string {
@@ -20,11 +24,17 @@ export function createChosenPaths(): ChosenPaths {
     return file;
   }
 
+  function add(file: string): string {
+    chosen.add(path.resolve(file));
+    return file;
+  }
+
   return {
-    add(file) {
-      chosen.add(path.resolve(file));
-      return file;
+    async choose(wanted, parent) {
+      const file = await dialogs.file({ ...wanted, dir: wanted.dir || (await downloadsFolder()) }, parent);
+      return file && add(file);
     },
+    add,
     requireChosen: (wanted) => require(wanted, false),
     requireTarget: (wanted) => require(wanted, true),
   };

@@ -59,7 +59,7 @@ beforeEach(async () => {
 
   platform = createFakePlatform();
   page = await platform.createWindow({ url: 'a:/', access: 'app', allow: () => true });
-  const chosenPaths = createChosenPaths();
+  const chosenPaths = createChosenPaths(platform.dialogs);
   chosenPaths.add(home); // as if the user had chosen all that the tests name
   servePackageChannels(
     serveChannels(platform.channels, () => true),

@@ -2,10 +2,9 @@ import path from 'node:path';
 import { packageChannels } from '@/bridge/channels/packages';
 import type { LocalConnection } from '@/bridge/channels/windows';
 import type { ChosenPaths } from '../files/chosen-paths';
-import { downloadsFolder } from '../files/downloads-folder';
 import { singleFlight } from '../lib/promises';
 import type { Folders } from '../folders';
-import type { FileOptions, Platform, PlatformWindow } from '../platform';
+import type { Platform } from '../platform';
 import type { Settings } from '../settings';
 import type { ChannelServer } from '../windows/serve-channels';
 import { createActivityPackages } from './activity-packages';
@@ -39,11 +38,6 @@ export function servePackageChannels(server: ChannelServer, options: PackageChan
   const activities = createActivityPackages(data, packages, service);
   const components = createComponentTemplates(data, packages, service);
 
-  async function choose(window: PlatformWindow, choice: FileOptions): Promise<string | null> {
-    const chosen = await platform.dialogs.file({ ...choice, dir: await downloadsFolder() }, window);
-    return chosen && chosenPaths.add(chosen);
-  }
-
   server.on(packageChannels.initDefaultTemplate, singleFlight(templates.initDefaultTemplate));
   server.on(packageChannels.packTemplate, ({ id, oss }) => templates.packTemplate(id, oss));
   server.on(packageChannels.downloadTemplatePackage, ({ template, oss }) => templates.downloadTemplatePackage(template, oss));
@@ -67,12 +61,10 @@ export function servePackageChannels(server: ChannelServer, options: PackageChan
   server.on(packageChannels.buildActivityExportPackage, ({ acid, active_name }) =>
     activities.buildActivityExportPackage(acid, active_name),
   );
-  server.on(packageChannels.saveActivityExport, async (name, { window }) =>
-    activities.saveActivityExport(
-      name,
-      await choose(window, { mode: 'folder', title: '选择活动模板保存目录', button: '保存到此目录' }),
-    ),
-  );
+  server.on(packageChannels.saveActivityExport, async (name, { window }) => {
+    const place = { mode: 'folder', title: '选择活动模板保存目录', button: '保存到此目录' } as const;
+    return activities.saveActivityExport(name, await chosenPaths.choose(place, window));
+  });
 
   server.on(packageChannels.packComponentTemplate, ({ template, thumbnail }) =>
     components.packComponentTemplate(template, Buffer.from(thumbnail, 'base64')),
@@ -83,11 +75,9 @@ export function servePackageChannels(server: ChannelServer, options: PackageChan
 
   server.on(packageChannels.gatherLogs, (address) => gatherLogs(platform, address, getConnection()));
   server.on(packageChannels.exportLogs, async (_, { window }) => {
+    const filters = [{ name: 'ZIP压缩包', extensions: ['zip'] }];
     const exported = await exportLogs(path.join(folders.userData, 'local-v2/logs'), (name) =>
-      choose(window, {
-        ...{ mode: 'save', title: '选择日志导出位置', button: '导出', name },
-        filters: [{ name: 'ZIP压缩包', extensions: ['zip'] }],
-      }),
+      chosenPaths.choose({ mode: 'save', title: '选择日志导出位置', button: '导出', name, filters }, window),
     );
     if (exported) chosenPaths.add(exported.path); // ".zip" may have been added to what the user typed
     return exported;
