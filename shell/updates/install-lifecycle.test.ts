@@ -55,6 +55,12 @@ it('starts the service again after a refused installer, and can be asked again',
   expect(steps).toEqual(['stop service', 'start service', 'check', 'check', 'launch', 'quit']);
 });
 
+it('starts the service again when the page is loaded anew before it has handed anything over', async () => {
+  await page.ask(PREPARE_INSTALL_CHANNEL);
+  page.navigate('a:/');
+  await vi.waitFor(() => expect(steps).toEqual(['stop service', 'start service']));
+});
+
 it.each([
   [undefined, '更新文件不是有效的安装包'],
   [path.join(updaterRoot, 'app.zip'), '更新文件不是有效的安装包'],

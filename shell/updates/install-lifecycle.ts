@@ -38,9 +38,17 @@ export function registerUpdateInstallLifecycle(options: UpdateInstallOptions) {
   let handedOff = false;
   let exiting = false;
 
-  server.on(updateChannels.prepareInstall, async () => {
-    await getBackend()?.stop();
-    serviceStopped = true;
+  server.on(updateChannels.prepareInstall, async (_, { window }) => {
+    const stopping = Promise.resolve(getBackend()?.stop()).then(() => {
+      serviceStopped = true;
+    });
+    // A page that is loaded anew has forgotten that it was about to install something.
+    const forget = window.on('navigated', async () => {
+      forget();
+      await stopping.catch(() => {}); // told to the page that is gone
+      if (!handedOff) await bringServiceBack();
+    });
+    await stopping;
     return done;
   });
   server.on(updateChannels.waitPortRelease, () => waitPortRelease());
@@ -55,12 +63,17 @@ export function registerUpdateInstallLifecycle(options: UpdateInstallOptions) {
       await checkSignature(installer, publisherName);
       await launchInstallerAfterExit(installer);
     } catch (error) {
-      if (serviceStopped) await restartBackend();
-      serviceStopped = false;
+      await bringServiceBack();
       throw error;
     }
     handedOff = true;
     return exit();
+  }
+
+  async function bringServiceBack() {
+    if (!serviceStopped) return;
+    serviceStopped = false;
+    await restartBackend();
   }
 
   function exit(): Done {
