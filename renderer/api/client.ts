@@ -37,6 +37,8 @@ export class ServiceError extends Error {
 }
 
 const TIMEOUT = 15_000;
+/** The service may take long over a file. An import given up too early would be made again, and every row come in twice. */
+const FILE_TIMEOUT = 600_000;
 const UNREACHABLE = '无法连接服务，请稍后再试';
 
 /**
@@ -74,7 +76,7 @@ async function send(address: URL, { method = 'GET', params = {}, data }: ApiRequ
       method,
       body: isForm ? data : JSON.stringify(data),
       headers: data && !isForm ? { 'Content-Type': 'application/json' } : {},
-      signal: AbortSignal.timeout(TIMEOUT),
+      signal: AbortSignal.timeout(isForm ? FILE_TIMEOUT : TIMEOUT),
     });
     text = await response.text();
   } catch (cause) {

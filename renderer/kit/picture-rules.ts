@@ -6,6 +6,10 @@ const MEGABYTE = 1024 * 1024;
 /** The ending of a name or an address, in lower case. */
 export const formatOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
 
+/** What a field tells before a picture is chosen. `size` looks best, such as "300px*300px"; `limit` counts megabytes. */
+export const pictureHint = (size: string | undefined, limit: number) =>
+  `${size ? `建议尺寸：${size}，` : ''}图片格式为${PICTURE_FORMATS.join()}，文件大小不超过${limit}M。`;
+
 /** Why a picture of the library can't be taken. `limit` counts megabytes. */
 export function refuseChoice({ url, size }: { url: string; size: number }, limit = Infinity): string | undefined {
   if (size > limit * MEGABYTE) return `最大支持${limit}M！`;

@@ -3,7 +3,7 @@ import type { VNode } from 'vue';
 
 interface Action<Answer> {
   /** Asked first. The question stays open while the request runs, and when it fails. */
-  confirm?: { title: string; message?: string | (() => VNode) };
+  confirm?: { title: string; message?: string | (() => VNode); submitText?: string };
   request: () => Promise<Answer>;
   /** Nothing else can be done meanwhile: for what no busy button shows, such as a row that was dragged. A text says what is going on. */
   lock?: boolean | string;
@@ -34,12 +34,12 @@ export async function runAction<Answer>({ confirm, request, lock, success, reloa
 }
 
 async function askAndSend(
-  { title, message = '' }: NonNullable<Action<unknown>['confirm']>,
+  { title, message = '', submitText = '确定' }: NonNullable<Action<unknown>['confirm']>,
   send: () => Promise<boolean>,
 ): Promise<boolean> {
   const box = ElMessageBox.confirm(message, title, {
     type: 'warning',
-    confirmButtonText: '确定',
+    confirmButtonText: submitText,
     cancelButtonText: '取消',
     async beforeClose(choice, box, close) {
       if (box.confirmButtonLoading) return;

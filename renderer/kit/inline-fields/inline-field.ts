@@ -1,4 +1,4 @@
-import { computed, watch, type Ref } from 'vue';
+import { computed, watch } from 'vue';
 
 export type InlineValue = string | number;
 export type InlineForm = Record<string, unknown>;
@@ -30,37 +30,54 @@ export interface InlineOption {
 
 export interface InlineFieldProps {
   data?: InlineFieldSchema;
+  /** The form, which the field changes in place. */
+  ruleForm?: InlineForm;
+  /** The field's name in `data` and in the form. */
   field?: string;
   disabled?: boolean;
+}
+
+export interface InlineFieldEvents {
+  /** What the user has chosen, or whether a box is ticked now. */
+  input: [value: InlineValue | boolean];
+  /** Something in the form has changed. */
+  'update:ruleForm': [form: InlineForm];
+}
+
+interface Emit {
+  (event: 'input', value: InlineValue | boolean): void;
+  (event: 'update:ruleForm', form: InlineForm): void;
 }
 
 /** The part that all three kinds of field share. `keep` brings the form's value in line with what is still offered. */
 export function useInlineField(
   props: Readonly<InlineFieldProps>,
-  form: Ref<InlineForm>,
+  emit: Emit,
   keep: (current: unknown, offered: InlineValue[], fallback: InlineValue | undefined) => unknown,
 ) {
   const name = computed(() => props.field ?? '');
   const schema = computed(() => props.data?.[name.value]);
+  const form = computed(() => props.ruleForm ?? {});
   const offer = computed(() => (schema.value ? offerOptions(schema.value, form.value) : { options: [], fallback: undefined }));
 
-  watch(
-    offer,
-    ({ options, fallback }) => {
-      if (!schema.value?.interlock_field) return;
-      const offered = options.map(({ value }) => value);
-      form.value[name.value] = keep(form.value[name.value], offered, fallback);
-    },
-    { immediate: true },
-  );
+  function keepInLine() {
+    if (!schema.value) return;
+    const offered = offer.value.options.map(({ value }) => value);
+    form.value[name.value] = keep(form.value[name.value], offered, offer.value.fallback);
+  }
+  watch([schema, form], keepInLine, { immediate: true, deep: true });
+  watch(form, (changed) => emit('update:ruleForm', changed), { deep: true });
 
   return {
     name,
     schema,
     optionsData: computed(() => offer.value.options),
-    changeValue(reported: unknown) {
-      for (const { value, field, default: consequence } of schema.value?.linkage_field ?? []) {
-        if (isSame(value, reported)) form.value[field] = consequence;
+    current: computed(() => form.value[name.value]),
+    changeValue(reported: InlineValue | boolean, value: unknown = reported) {
+      form.value[name.value] = value;
+      emit('input', reported);
+      for (const rule of schema.value?.linkage_field ?? []) {
+        if (isSame(rule.value, reported)) form.value[rule.field] = rule.default;
       }
     },
   };
@@ -84,4 +101,4 @@ function offerOptions({ options, interlock_field = {} }: InlineField, form: Inli
 }
 
 /** Values come as numbers or as text. */
-const isSame = (a: unknown, b: unknown) => a == b;
+export const isSame = (a: unknown, b: unknown) => a == b;

@@ -42,6 +42,11 @@ it.each([
   await flushPromises();
   expect(form.choice).toBe('z');
   expect(field.text()).toBe('');
+
+  Object.assign(form, { mode: '1', choice: chosen });
+  await flushPromises();
+  expect(form.choice).toEqual(kept);
+  expect(field.emitted('update:ruleForm')!.at(-1)).toEqual([form]);
 });
 
 it('a choice resets another field each time it is made', async () => {

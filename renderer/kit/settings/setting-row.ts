@@ -24,10 +24,13 @@ export interface SettingOption {
   disabled?: boolean;
 }
 
+type SettingLines<Form> = string | string[] | ((form: Form) => string[]);
+
 export type SettingRow<Form extends object> = {
   label: string;
-  /** Explanations below the control, a line each. */
-  hint?: string | string[];
+  /** Explanations above and below the control. */
+  intro?: SettingLines<Form>;
+  hint?: SettingLines<Form>;
   /** When the row is there. A hidden value stays as it is. */
   shown?: (form: Form) => boolean;
 } & (SettingControl<Form> | { parts: SettingControl<Form>[] });

@@ -21,6 +21,9 @@ export interface TableColumn<Row extends object = object> {
   children?: TableColumn<Row>[];
 }
 
+/** Tells a column from the others, also where two have the same label. */
+export const keyOf = ({ prop, slot, type, label = '' }: TableColumn<never>): string => prop ?? slot ?? type ?? label;
+
 /** When something was added. */
 export function createTimestampColumn(options: Partial<TableColumn> = {}): TableColumn {
   const formatter = (value: unknown) => {

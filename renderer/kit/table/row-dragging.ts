@@ -7,12 +7,17 @@ export interface RowDraggingOptions<Row extends object> {
   /** What holds the rows' elements, in the order of `rows`. */
   body: () => HTMLElement;
   rows: Ref<Row[]>;
-  rules: () => DragRules<Row>;
-  dropped(row: Row): void;
+  rules?: () => DragRules<Row>;
+  dropped?(row: Row): void;
 }
 
-/** Rows change their order when the user drags them by their `.sort-handle`. */
-export function useRowDragging<Row extends object>({ body, rows, rules, dropped }: RowDraggingOptions<Row>) {
+/** Rows, or cards, change their order when the user drags them by their `.sort-handle`. */
+export function useRowDragging<Row extends object>({
+  body,
+  rows,
+  rules = () => ({}),
+  dropped = () => {},
+}: RowDraggingOptions<Row>) {
   let sortable: Sortable | undefined;
   /** As they stood when the user took a row. */
   let elements: Element[] = [];

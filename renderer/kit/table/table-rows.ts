@@ -1,5 +1,5 @@
 import { ElMessage } from 'element-plus';
-import { ref, shallowRef, watch, type Ref } from 'vue';
+import { nextTick, ref, watch, type Ref } from 'vue';
 import type { ListPage } from '../../api';
 import { useLatest } from '../../lib/latest';
 
@@ -19,34 +19,40 @@ export function useTableRows<Row extends object>({ source, needPage, pageSize, d
   const total = ref(0);
   const page = ref(1);
   const limit = ref(pageSize);
-  const where = shallowRef<object>({});
   const loading = ref(false);
   const beginLoad = useLatest();
+  let where: object = {};
+  /** Where the rows in sight come from. */
+  let shown = { page: 1, limit: pageSize };
 
   /** Loads the rows again: the same page under the same conditions, unless others are given. */
   async function reload(next: { page?: number; limit?: number; where?: object } = {}) {
     page.value = next.page ?? page.value;
     limit.value = next.limit ?? limit.value;
-    where.value = { ...(next.where ?? where.value) };
+    where = { ...(next.where ?? where) };
     const isLatest = beginLoad();
     try {
       const result = await load();
       if (!isLatest()) return;
       rows.value = result.list;
       total.value = result.count;
+      shown = { page: page.value, limit: limit.value };
       done(result);
     } catch (error) {
-      if (isLatest()) ElMessage.error((error as Error).message);
+      if (!isLatest()) return;
+      ({ page: page.value, limit: limit.value } = shown);
+      ElMessage.error((error as Error).message);
     }
     if (isLatest()) loading.value = false;
   }
 
   async function load(): Promise<ListPage<Row>> {
+    await nextTick(); // a screen changes what the table shows and reloads it in one go
     const from = source();
     if (typeof from !== 'function') return { list: [...from], count: from.length };
     loading.value = true;
     const paging = needPage() ? { page: page.value, limit: limit.value } : { page: 0, limit: 0 };
-    const answer = await from({ ...where.value, ...paging });
+    const answer = await from({ ...where, ...paging });
     return Array.isArray(answer) ? { list: answer, count: answer.length } : answer;
   }
 

@@ -1,0 +1,44 @@
+import { flushPromises } from '@vue/test-utils';
+import { afterEach, expect, it, vi } from 'vitest';
+import { reactive } from 'vue';
+import FormDialog from './FormDialog.vue';
+import { bound, seen, show } from './testing';
+
+afterEach(() => void (document.body.innerHTML = ''));
+
+async function open(data: object, save: (form: object) => Promise<unknown>) {
+  const dialog = show(FormDialog, { title: '编辑', data, save, ...bound(() => dialog, 'visible', false) });
+  await dialog.setProps({ visible: true });
+  await flushPromises();
+  return dialog;
+}
+
+it('works on a copy of a row, whatever lies in it', async () => {
+  const time = new Date();
+  const rows = reactive([{ id: 1, time, columns: [{ name: '选手姓名', value: '林子墨' }] }]);
+  const save = vi.fn(async (form: Partial<(typeof rows)[number]>) => void (form.columns![0].value = '周予安'));
+  const dialog = await open({ ...rows[0] }, save);
+
+  seen('确定').click();
+  await flushPromises();
+  expect(save).toHaveBeenCalledWith({ id: 1, time, columns: [{ name: '选手姓名', value: '周予安' }] });
+  expect(rows[0].columns[0].value).toBe('林子墨');
+  expect(dialog.props('visible')).toBe(false);
+});
+
+it('stays until the service has answered, and keeps what was typed when it refuses', async () => {
+  let refuse!: (error: Error) => void;
+  const dialog = await open({ name: '初赛' }, () => new Promise((_, reject) => (refuse = reject)));
+  seen('确定').click();
+  await flushPromises();
+  for (const way of [seen('取消'), document.querySelector<HTMLElement>('.el-dialog__headerbtn')!]) way.click();
+  await flushPromises();
+  expect(dialog.props('visible')).toBe(true);
+
+  refuse(new Error('场次名称已存在'));
+  await flushPromises();
+  expect(document.body.textContent).toContain('场次名称已存在');
+  seen('取消').click();
+  await flushPromises();
+  expect(dialog.props('visible')).toBe(false);
+});

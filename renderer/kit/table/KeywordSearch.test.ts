@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest';
+import { reactive } from 'vue';
+import { seen, show } from '../testing';
+import KeywordSearch from './KeywordSearch.vue';
+
+const fields = [
+  { column: 'name', name: '选手姓名' },
+  { column: 'song', name: '参赛曲目' },
+];
+
+it.each([
+  { resetsField: false, kept: 'song' },
+  { resetsField: true, kept: '' },
+])('searches for everything after a reset: %j', ({ resetsField, kept }) => {
+  const conditions = reactive({ field: 'song', keyword: '山谷', round_id: 3 });
+  const search = show(KeywordSearch, { fields, resetsField, modelValue: conditions, 'onUpdate:modelValue': () => {} });
+  seen('查询').click();
+  seen('重置').click();
+  expect(search.emitted('search')).toEqual([
+    [{ field: 'song', keyword: '山谷', round_id: 3 }],
+    [{ field: kept, keyword: '', round_id: 3 }],
+  ]);
+  search.unmount();
+});
