@@ -42,11 +42,11 @@ export async function createPlacement({ browser, targetId, headless, minSize, on
 
   async function change(to: WindowState) {
     const { windowState: from } = headless ? { windowState: to } : await read();
+    remember(to); // at once: the user's next key means what this one has begun
+    if (from === to) return;
     // From one special state to another the way leads over "normal".
-    if (from !== to && from !== 'normal') await apply({ windowState: 'normal' }).then(settle);
-    if (from !== to && to !== 'normal') await apply({ windowState: to });
-    remember(to); // before it has come to rest: the user sees it, and presses the next key
-    if (from !== to && to !== 'normal') await settle();
+    if (from !== 'normal') await apply({ windowState: 'normal' }).then(settle);
+    if (to !== 'normal') await apply({ windowState: to }).then(settle);
   }
 
   /** Window managers go on moving a window after the call has answered. */
