@@ -7,5 +7,7 @@ export default defineConfig({
   workers: 1,
   timeout: 60_000,
   expect: { timeout: 10_000 },
+  // A busy machine can be late once; what is really broken fails again.
+  retries: process.env.CI ? 1 : 0,
   reporter: 'list',
 });

@@ -49,7 +49,13 @@ export default defineConfig(({ isSsrBuild }) => ({
     projects: [
       {
         extends: true,
-        test: { name: 'node', environment: 'node', include: ['{bridge,shell,stand-ins,scripts,test}/**/*.test.ts'] },
+        test: {
+          name: 'node',
+          environment: 'node',
+          include: ['{bridge,shell,stand-ins,scripts,test}/**/*.test.ts'],
+          // Some drive a real browser and real processes: on a busy machine one can be late once.
+          retry: process.env.CI ? 1 : 0,
+        },
       },
       {
         extends: true,

@@ -82,7 +82,7 @@ test('an exported activity comes back as a second one with the same content', as
   const page_content = '[{"module":"score-title"}]';
   await application.service('design/add', { acid: original.id, type: 'score_screen_rank', page_type: 2, page_content });
   await card(demo.name).getByRole('button', { name: '导出模板' }).click();
-  await (await application.window('__dialog')).getByRole('button', { name: '保存到此目录' }).click();
+  await application.answerBox('保存到此目录');
   await expect(page.getByText('导出成功')).toBeVisible();
   await dialog('提示').getByRole('button', { name: '取消' }).click();
 
@@ -172,7 +172,7 @@ async function importPackage(kind: '导入创建' | '覆盖导入', name: string
   await dialog(kind).getByRole('button', { name: '选择 .qvtpl 文件' }).click();
   const files = await application.window('__dialog');
   await files.getByRole('option', { name }).click();
-  await files.getByRole('button', { name: '选择' }).click();
+  await application.answerBox('选择');
   await expect(dialog(kind)).toContainText(name);
   await dialog(kind)
     .getByRole('button', { name: `确认${kind}` })

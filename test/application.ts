@@ -16,6 +16,8 @@ export interface Application {
   /** The window whose address contains the text, as soon as it is there. */
   window(address: string): Promise<Page>;
   windows(): Page[];
+  /** Reads a box of the shell itself and presses one of its buttons, which closes it. */
+  answerBox(button: string, text?: string): Promise<void>;
   /** The scoring service's data behind an address, or its message as an error. */
   service<Data>(address: string, body?: unknown): Promise<Data>;
   stop(): Promise<void>;
@@ -51,18 +53,26 @@ export async function startApplication({
     throw new Error(`${error.message}\n${log}`);
   });
   const windows = () => browser.contexts().flatMap((context) => context.pages());
+  const window = async (address: string) => {
+    const page = await until(async () => windows().find((one) => one.url().includes(address)), `a window with ${address}`);
+    // Before our page has drawn anything, it hears neither a click nor a new address.
+    if (page.url().startsWith('https://app.vi-zurev.invalid/index.html')) await page.locator('#app > *').first().waitFor();
+    return page;
+  };
 
   return {
     shell,
     dataFolder,
     log: () => log,
     windows,
-    async window(address) {
-      const page = await until(async () => windows().find((one) => one.url().includes(address)), `a window with ${address}`);
-      // Before our page has drawn anything, it hears neither a click nor a new address.
-      if (page.url().startsWith('https://app.vi-zurev.invalid/index.html')) await page.locator('#app > *').first().waitFor();
-      return page;
+    async answerBox(button, text = '') {
+      const box = await window('__dialog');
+      await box.getByText(text).first().waitFor();
+      const pressed = box.getByRole('button', { name: button }).click();
+      // The box may have gone, and the application with it, before anybody says that the click has happened.
+      await pressed.catch((error) => (box.isClosed() ? undefined : Promise.reject(error)));
     },
+    window,
     async service(address, body) {
       const response = await fetch(`http://127.0.0.1:3018/${address}`, {
         ...(body !== undefined && {

@@ -115,7 +115,7 @@ test('settings of a base station are changed, backed up and restored', async () 
   await station('Left wing').getByRole('button', { name: '备份导入' }).click();
   const files = await application.window('__dialog');
   await files.getByRole('option', { name: file }).click();
-  await files.getByRole('button', { name: '确定' }).click();
+  await application.answerBox('确定');
   await press('继续恢复');
   await expect(page.getByText('基站配置已还原，并已按新编号1重新连接')).toBeVisible();
   await expect(station('Stage')).toContainText('基站编号1');

@@ -25,10 +25,7 @@ test.afterAll(async () => {
 
 const download = (name: string) => path.join(home, 'Downloads', name);
 
-async function save(): Promise<void> {
-  const dialog = await application.window('__dialog');
-  await dialog.getByRole('button', { name: '保存' }).click();
-}
+const save = () => application.answerBox('保存');
 
 test('an import tells what came in and gives the refused rows back', async () => {
   const players = Array.from({ length: 12 }, (_, index) => [index === 3 || index === 7 ? '' : `新选手${index}`, `曲目${index}`]);

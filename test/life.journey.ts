@@ -15,12 +15,6 @@ async function start() {
 }
 test.afterEach(() => application.stop());
 
-async function answerBox(text: string, button: string) {
-  const box = await application.window('__dialog');
-  await expect(box.getByText(text)).toBeVisible();
-  await box.getByRole('button', { name: button }).click();
-}
-
 /** Starts it a second time. */
 async function startAgain(dataFolder = application.dataFolder) {
   const [, ...args] = application.shell.spawnargs;
@@ -34,9 +28,9 @@ async function startAgain(dataFolder = application.dataFolder) {
 test('closing the management window asks first, and only a "yes" ends the application', async () => {
   const page = await start();
   await page.close({ runBeforeUnload: true });
-  await answerBox('确定要关闭澜评台吗？', '取消');
+  await application.answerBox('取消', '确定要关闭澜评台吗？');
   await page.close({ runBeforeUnload: true });
-  await answerBox('确定要关闭澜评台吗？', '确认退出');
+  await application.answerBox('确认退出', '确定要关闭澜评台吗？');
   await expect.poll(() => application.shell.exitCode).toBe(0);
   await expect(application.service('active/getList')).rejects.toThrow('fetch failed');
 });
@@ -62,14 +56,14 @@ test('without its service the application says so and ends', async () => {
   const children = readFileSync(`/proc/${pid}/task/${pid}/children`, 'utf8').trim().split(' ');
   const service = children.find((child) => readFileSync(`/proc/${child}/cmdline`, 'utf8').includes('scoring-service'));
   process.kill(Number(service), 'SIGKILL');
-  await answerBox('本地服务已退出 (SIGKILL)', '确定');
+  await application.answerBox('确定', '本地服务已退出 (SIGKILL)');
   await expect.poll(() => application.shell.exitCode).toBe(1);
 });
 
 test('without the port for browsers on the network the window opens all the same', async () => {
   const other = net.createServer().listen(3019);
   const page = await start();
-  await answerBox('管理端仍可正常使用，但浏览器运行端的打分器控制不可用。', '确定');
+  await application.answerBox('确定', '管理端仍可正常使用，但浏览器运行端的打分器控制不可用。');
   await expect(page.getByRole('heading', { name: '功能介绍' })).toBeVisible();
   other.close();
 });

@@ -68,8 +68,6 @@ test('the big screen fills its display; F11 and Escape give the display back and
 
 test('closing the management window on the screen asks first', async () => {
   onScreen('wmctrl', '-c', '澜评台');
-  const box = await application.window('__dialog');
-  await expect(box.getByText('确定要关闭澜评台吗？')).toBeVisible();
-  await box.getByRole('button', { name: '确认退出' }).click();
+  await application.answerBox('确认退出', '确定要关闭澜评台吗？');
   await expect.poll(() => application.shell.exitCode).toBe(0);
 });

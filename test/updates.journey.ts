@@ -118,8 +118,6 @@ test('when the service does not come back, the application says so and ends', as
   serve = (file, response) => response.end(file === 'latest.yml' ? 'version: 9.0.0' : 'installer');
   await press('检查更新');
   await press('立即更新');
-  const box = await application.window('__dialog');
-  await expect(box.getByText('数据文件已损坏')).toBeVisible();
-  await box.getByRole('button', { name: '确定' }).click();
+  await application.answerBox('确定', '数据文件已损坏');
   await expect.poll(() => application.shell.exitCode).toBe(1);
 });

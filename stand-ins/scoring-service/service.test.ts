@@ -5,7 +5,7 @@ import { request, type IncomingMessage } from 'node:http';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { createInterface } from 'node:readline';
-import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { build } from 'vite';
 import { startTestService, type TestService } from './testing';
 
@@ -99,7 +99,7 @@ it('has lost nothing that it answered for, whenever it is killed', async () => {
 
   const answered: number[] = [];
   let next = 0;
-  for (const life of [40, 90, 150]) {
+  for (const enough of [5, 25, 60]) {
     const { running, url } = await start();
     const press = async () => {
       for (;;) {
@@ -119,7 +119,8 @@ it('has lost nothing that it answered for, whenever it is killed', async () => {
       }
     };
     const pressing = Promise.allSettled([press(), press(), press(), press()]);
-    setTimeout(() => running.kill('SIGKILL'), life);
+    await vi.waitUntil(() => answered.length >= enough, 10_000);
+    running.kill('SIGKILL');
     await pressing;
   }
 
@@ -130,7 +131,6 @@ it('has lost nothing that it answered for, whenever it is killed', async () => {
   rmSync(folder, { recursive: true });
 
   const stored = new Set(data.list.map(({ score }) => score));
-  expect(answered.length).toBeGreaterThan(20);
   expect(answered.filter((score) => !stored.has(score))).toEqual([]);
   expect(stored.size).toBe(data.list.length);
 }, 20_000);
