@@ -18,6 +18,7 @@ export interface DownloadOptions {
 export async function watchDownloads({ browser, folder, windowOf, askForPath }: DownloadOptions) {
   const events = createEvents<{ download: [Download] }>();
   const running = new Map<string, ReturnType<typeof createDownload>>();
+  let asking: Promise<string | null> = Promise.resolve(null);
   await remove(folder); // what a killed browser has left
   await browser.send('Browser.setDownloadBehavior', {
     behavior: 'allowAndName',
@@ -31,7 +32,9 @@ export async function watchDownloads({ browser, folder, windowOf, askForPath }: 
     running.set(guid, task);
     events.emit('download', task.download);
     if (task.decided) return;
-    const target = await askForPath(suggestedFilename, window).catch(() => null);
+    // One question at a time: a page may start any number of downloads.
+    asking = asking.then(() => askForPath(suggestedFilename, window)).catch(() => null);
+    const target = await asking;
     if (target) task.download.saveTo(target);
     else task.download.cancel();
 

@@ -108,6 +108,50 @@ describe('messages', () => {
     expect(await page.evaluate(() => window.shell!.sendSync('who'))).toBe(true);
   });
 
+  it('of a page that may not be there count for no more than those of a frame', async () => {
+    const from = vi.fn((_: unknown, { mainFrame }) => mainFrame);
+    platform.channels.onMessage('stray', from);
+    const { page } = await open({ allow: (url) => url === HOME });
+    await page.evaluate(() => {
+      const stray = new Blob(['<script>shell.send("stray")</script>'], { type: 'text/html' });
+      setTimeout(() => (location.href = URL.createObjectURL(stray)));
+    });
+    await eventually(() => expect(from).toHaveReturnedWith(false));
+    expect(from).toHaveBeenCalledOnce();
+  });
+
+  it('that never end cost a page its life, and the others nothing', async () => {
+    platform.channels.handle('other', () => 'heard');
+    const { page } = await open();
+    const { page: endless, window: noisy } = await open({ url: `${HOME}#/endless` });
+    const crashed = happens(noisy, 'crashed');
+    void endless
+      .evaluate(() =>
+        setTimeout(() => {
+          for (;;) window.shell!.send('noise');
+        }),
+      )
+      .catch(() => {});
+    await crashed;
+    expect(await page.evaluate(() => window.shell!.invoke('other'))).toBe('heard');
+    await happens(noisy, 'ready');
+  });
+
+  it('are answered to the page that asked, not to one that came after it', async () => {
+    const answers: ((value: string) => void)[] = [];
+    platform.channels.handle('question', () => new Promise((resolve) => answers.push(resolve)));
+    const { page, window: opened } = await open();
+    await page.evaluate(() => void window.shell!.invoke('question'));
+    await eventually(() => expect(answers).toHaveLength(1));
+    const ready = happens(opened, 'ready');
+    (opened as ManagedWindow).session.tell('Page.crash');
+    await ready;
+    const answer = evaluate(opened, 'shell.invoke("question")');
+    await eventually(() => expect(answers).toHaveLength(2));
+    for (const [index, resolve] of answers.entries()) resolve(`answer ${index}`);
+    expect(await answer).toBe('answer 1');
+  });
+
   it('of a foreign page go through its bridge script and on its own channels only', async () => {
     platform.channels.handle('allowed', () => 'yes');
     platform.channels.handle('secret', () => 'no');
@@ -131,14 +175,24 @@ describe('a window', () => {
       [`${site}/score`, `${site}/score`],
       [`${site}/away`, `${site}/elsewhere`],
       ['about:blank', 'about:blank'],
+      ['about:srcdoc', 'about:srcdoc'],
+      [`${ORIGIN}/__window/0`, `${ORIGIN}/__window/0`],
+      [`${ORIGIN}/__shell/ask`, `${ORIGIN}/__shell/ask`],
     ]) {
       const blocked = happens(window, 'blocked');
-      await page.evaluate((to) => void setTimeout(() => (location.href = to)), address);
+      await eventually(() => page.evaluate((to) => void setTimeout(() => (location.href = to)), address));
       expect(await blocked).toBe(refused);
     }
     expect(await window.load(`${site}/score`)).toBe(false);
     await eventually(() => expect(page.url()).toBe(HOME));
     expect(window.url).toBe(HOME);
+    await page.evaluate(() => history.replaceState(null, '', '/other.html'));
+    expect(window.url).toBe(HOME);
+  });
+
+  it('has nothing to go back to but its own pages', async () => {
+    const { page } = await open();
+    expect(await page.evaluate(() => history.length)).toBe(1);
   });
 
   it('opens no other window', async () => {
@@ -193,6 +247,23 @@ describe('a window', () => {
     expect(window.url).toBe(`${HOME}#/activity`);
   });
 
+  it('gives a page that hangs up for a new one', async () => {
+    const { page, window } = await open({ url: `${HOME}#/console` });
+    void page
+      .evaluate(() =>
+        setTimeout(() => {
+          for (;;);
+        }),
+      )
+      .catch(() => {});
+    await page.waitForTimeout(100);
+    const ready = happens(window, 'ready');
+    await window.setTitle('大屏幕');
+    expect(await window.load(`${HOME}#/screen`)).toBe(true);
+    await ready;
+    await eventually(async () => expect(await evaluate(window, 'document.title + location.hash')).toBe('大屏幕#/screen'));
+  });
+
   it('keeps its title', async () => {
     const { page, window } = await open({ title: '澜评台运行端' });
     await page.evaluate(() => (document.title = 'mine'));
@@ -210,12 +281,13 @@ describe('a window', () => {
       addEventListener('keydown', ({ key }) => (window as unknown as { keys: string[] }).keys.push(key));
     });
     await eventually(() => expect(window.state).toBe('maximized'));
+    await page.evaluate(() => dispatchEvent(new KeyboardEvent('keydown', { key: 'F11' }))); // not the user
     await page.keyboard.press('F11');
     await eventually(() => expect(window.state).toBe('fullscreen'));
     await page.keyboard.press('Escape');
     await eventually(() => expect(window.state).toBe('maximized'));
     await page.keyboard.press('Escape');
-    expect(await page.evaluate('keys')).toEqual(['Escape']);
+    expect(await page.evaluate('keys')).toEqual(['F11', 'Escape']);
     const ready = happens(window, 'ready');
     await page.keyboard.press('Control+R');
     await ready;
@@ -252,19 +324,44 @@ it.each(['shown', 'read'])('lets our pages draw pictures of the service on a can
   expect(await page.evaluate(draw, [way, `${site}/pixel.gif`])).toEqual([255, 0, 0, 255]);
 });
 
-it('puts a download where the shell wants it', async () => {
-  const { page, window } = await open();
-  const target = path.join(folder, 'exports/总决赛.xlsx');
-  const finished = new Promise<[string, Download]>((resolve) => {
-    platform.onDownload((download) => {
-      download.saveTo(target);
-      download.on('done', (state) => resolve([state, download]));
+describe('a download', () => {
+  const start = {
+    link: () => Object.assign(document.createElement('a'), { href: '/scores.xlsx', download: '' }).click(),
+    frame: () => document.body.append(Object.assign(document.createElement('iframe'), { src: '/scores.xlsx' })),
+  };
+  const openConsole = () => open({ url: `${site}/console`, access: 'external', allow: (url) => url === `${site}/console` });
+
+  it.each(['link', 'frame'] as const)('goes where the shell wants it, begun by a %s', async (way) => {
+    const { page, window } = await openConsole();
+    const target = path.join(folder, `exports/${way}/总决赛.xlsx`);
+    const finished = new Promise<[string, Download]>((resolve) => {
+      const end = platform.onDownload((download) => {
+        end();
+        download.saveTo(target);
+        download.on('done', (state) => resolve([state, download]));
+      });
     });
+    await page.evaluate(start[way]);
+    const [state, download] = await finished;
+    expect([state, download.fileName, download.window]).toEqual(['completed', 'scores.xlsx', window]);
+    expect(await readFile(target, 'utf8')).toBe('scores');
   });
-  await page.evaluate((url) => void setTimeout(() => (location.href = url)), `${site}/scores.xlsx`);
-  const [state, download] = await finished;
-  expect([state, download.fileName, download.window]).toEqual(['completed', 'scores.xlsx', window]);
-  expect(await readFile(target, 'utf8')).toBe('scores');
+
+  it('waits with its question for the answer to the one before', async () => {
+    const { page, window } = await openConsole();
+    const dialogs = () =>
+      user
+        .contexts()[0]
+        .pages()
+        .filter((each) => each.url().includes('__dialog'));
+    for (let count = 0; count < 3; count++) await page.evaluate(start.frame);
+    for (let count = 0; count < 2; count++) {
+      await (await dialog('保存')).getByText('取消').click();
+      await eventually(() => expect(dialogs()).toHaveLength(1));
+    }
+    await window.close();
+    await eventually(() => expect(dialogs()).toHaveLength(0));
+  });
 });
 
 it('learns the displays from a page too, for old browsers', async () => {
@@ -285,6 +382,20 @@ describe('dialogs', () => {
     await (await dialog('first')).keyboard.press('Escape').catch(() => {}); // it closes before the key is up
     expect(await first).toBe(0);
     expect(platform.windows.size).toBe(1);
+  });
+
+  it('that nobody needs any more never stay open', async () => {
+    const { window } = await open();
+    const givenUp = new AbortController();
+    const question = { title: 'question', message: '确定吗？', cancelId: 1 };
+    const answers = [
+      platform.dialogs.message({ ...question, signal: givenUp.signal }),
+      platform.dialogs.message(question, window),
+    ];
+    await new Promise((resolve) => setTimeout(resolve, 50)); // they are about to open
+    givenUp.abort();
+    await window.close();
+    expect(await Promise.all(answers)).toEqual([1, 1]);
   });
 
   it('ask before a file is replaced', async () => {
@@ -318,6 +429,12 @@ const dialog = (title: string) =>
     for (const page of user.contexts()[0].pages()) if ((await page.title().catch(() => '')) === title) return page;
     return undefined;
   }, LIMIT);
+
+/** For pages that have crashed: the user's browser gives those up. */
+async function evaluate(window: PlatformWindow, expression: string): Promise<unknown> {
+  const { session } = window as ManagedWindow;
+  return (await session.send('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true })).result.value;
+}
 
 const happens = (window: PlatformWindow, event: 'ready' | 'closed' | 'blocked' | 'crashed') =>
   new Promise<string | undefined>((resolve) => {

@@ -98,7 +98,7 @@ async function createPlatform(browserOptions: BrowserOptions, options: PlatformO
   const downloads = await watchDownloads({
     browser,
     folder: path.join(userData, 'downloads'),
-    windowOf: (frameId) => all.get(frameId),
+    windowOf: (frameId) => [...all.values()].find((window) => window.hasFrame(frameId)),
     askForPath: (name, window) => dialogs.file({ mode: 'save', name, button: '保存' }, window),
   });
 

@@ -1,4 +1,5 @@
 import { type LocalConnection, windowChannels, windowEvents } from '@/bridge/channels/windows';
+import { singleFlight } from '../lib/promises';
 import type { Platform } from '../platform';
 import { isRendererPath } from './addresses';
 import { listDisplays } from './displays';
@@ -20,7 +21,11 @@ export function serveWindowChannels(server: ChannelServer, options: WindowChanne
   const { platform, registry, openRendererWindow, openExternalWindow, getConnection } = options;
 
   server.on(windowChannels.getConnection, () => getConnection() ?? null);
-  server.on(windowChannels.listDisplays, () => listDisplays(platform));
+  // Each picture of a screen takes a program of its own: whoever asks meanwhile gets the same ones.
+  server.on(
+    windowChannels.listDisplays,
+    singleFlight(() => listDisplays(platform)),
+  );
 
   server.on(windowChannels.createRendererWindow, async (request, { window }) => {
     if (isRendererPath(request?.path)) await openRendererWindow(request, window);

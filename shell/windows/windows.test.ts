@@ -168,6 +168,12 @@ describe('runtime windows', () => {
   });
 });
 
+it('takes one picture of a screen for all who ask at once', async () => {
+  platform.thumbnail = vi.fn(async () => 'data:,');
+  await Promise.all([main.ask('qvScore:runtime:listDisplays'), main.ask('qvScore:runtime:listDisplays')]);
+  expect(platform.thumbnail).toHaveBeenCalledTimes(platform.screens.length);
+});
+
 it('answers only the pages of its own windows themselves', async () => {
   const stranger = await platform.createWindow({ url: PAGE, access: 'app', allow: () => true });
   expect(main.askNow('qvScore:getConnection')).toEqual(connection);

@@ -91,13 +91,16 @@ export function connect(browser: ChildProcess): Connection {
     giveUp('页面已关闭', (call) => call.sessionId === sessionId);
   });
 
-  splitAtZeros(fromBrowser, (text) => {
-    try {
-      receive(JSON.parse(text) as Message);
-    } catch (error) {
-      console.error(error); // a listener that fails must not cost the messages after it
-    }
-  });
+  splitAtZeros(fromBrowser, (text) =>
+    // Each in a turn of its own: who waited for one message has gone on, and listens, before the next one comes.
+    setImmediate(() => {
+      try {
+        receive(JSON.parse(text) as Message);
+      } catch (error) {
+        console.error(error); // a listener that fails must not cost the messages after it
+      }
+    }),
+  );
   for (const pipe of [toBrowser, fromBrowser]) pipe.on('error', () => {}); // 'exit' tells the same
 
   const ended = new Promise<void>((resolve) =>

@@ -65,7 +65,7 @@ export function createDialogs({ icon = '', displays, open }: DialogSurroundings)
     const url = `${ORIGIN}/__dialog/${randomUUID()}`;
     const area =
       (await parent?.getBounds().catch(() => undefined)) ?? (await displays()).find(({ primary }) => primary)?.workArea;
-    const dialog = await open({
+    const opened = open({
       url,
       html,
       channels,
@@ -75,10 +75,13 @@ export function createDialogs({ icon = '', displays, open }: DialogSurroundings)
       title,
       bounds: centre(size, area),
     });
+    const dialog = await opened.catch(() => undefined); // closed before it was there, or with the browser
+    if (!dialog) return closed;
     const unblock = (parent as ManagedWindow | undefined)?.block(dialog);
     const close = () => void dialog.close();
     const forget = [parent?.on('closed', close), () => signal?.removeEventListener('abort', close)];
     signal?.addEventListener('abort', close);
+    if (signal?.aborted || parent?.destroyed) close(); // while it opened
     try {
       return await new Promise<Answer>((resolve) => {
         dialog.on('closed', () => resolve(closed));

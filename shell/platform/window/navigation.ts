@@ -1,3 +1,5 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { withTimeout } from '../../lib/promises';
 import type { Session } from '../browser/connection';
 import { FIRST_PAGE } from './page-messages';
 
@@ -13,6 +15,9 @@ export interface NavigationOptions {
   onCloseRequest(): void;
 }
 
+/** What a page or the browser hasn't done by then it won't do any more. */
+export const PATIENCE = 5000;
+
 /** Which address a page shows, and whether it lets itself be left. */
 export function createNavigation(first: string, options: NavigationOptions) {
   const { session, frameId, holdClose } = options;
@@ -23,6 +28,10 @@ export function createNavigation(first: string, options: NavigationOptions) {
   let asked = false;
   let closing = false;
   let begun = false;
+  /** The window shows a page of its own: neither the empty one that it begins with, nor one that it may not show. */
+  let arrived = false;
+  /** The page waits for an answer of the user. */
+  let asking = false;
   const reloads = new Set<(left: boolean) => void>();
 
   const settle = (left: boolean) => {
@@ -47,19 +56,25 @@ export function createNavigation(first: string, options: NavigationOptions) {
   });
 
   session.on('Page.frameNavigated', ({ frame }) => {
-    if (frame.parentId || frame.url.startsWith(FIRST_PAGE)) return;
-    leaving = false;
+    if (frame.parentId || (!arrived && frame.url.startsWith(FIRST_PAGE))) return;
+    leaving = asking = false;
     settle(true);
     const now = frame.unreachableUrl ?? frame.url + (frame.urlFragment ?? '');
-    // Addresses such as about:blank ask nobody for a document, so nobody could refuse them before.
-    if (frame.unreachableUrl || options.allow(now)) show(now);
-    else {
-      options.onBlocked(now);
-      session.tell('Page.navigate', { url });
-    }
+    // about:blank asks nobody for a document, nor does a page that was fetched in advance: nobody could refuse them before.
+    arrived = options.allow(now);
+    if (arrived) return show(now);
+    options.onBlocked(now);
+    session.tell('Page.navigate', { url });
   });
   session.on('Page.navigatedWithinDocument', (event) => {
-    if (event.frameId === frameId) show(event.url);
+    // A page can give itself any address of its site. One that it may not show is no place to come back to.
+    if (event.frameId === frameId && options.allow(event.url)) show(event.url);
+  });
+
+  session.on('Inspector.targetCrashed', async () => {
+    arrived = false;
+    await sleep(500); // a page that crashes at once again must not keep the machine busy
+    if (!arrived) session.tell('Page.navigate', { url });
   });
 
   function show(now: string) {
@@ -68,6 +83,7 @@ export function createNavigation(first: string, options: NavigationOptions) {
   }
 
   session.on('Page.javascriptDialogOpening', ({ type }) => {
+    asking = true;
     if (type !== 'beforeunload') return; // what a page says or asks, the browser shows
     const answer = (accept: boolean) => session.tell('Page.handleJavaScriptDialog', { accept });
     if (closing || (holdClose && (leaving || asked))) answer(true);
@@ -81,6 +97,7 @@ export function createNavigation(first: string, options: NavigationOptions) {
     // Else the user wants to leave unsaved work: the browser asks him.
     leaving = false;
   });
+  session.on('Page.javascriptDialogClosed', () => (asking = false));
 
   async function reload(ignoreCache = false): Promise<boolean> {
     asked = true;
@@ -94,11 +111,29 @@ export function createNavigation(first: string, options: NavigationOptions) {
       options.onBlocked(target);
       return false;
     }
-    if (begun && withoutFragment(target) === withoutFragment(url)) return loadAnew(target);
+    if (asking) return false;
+    if (await endIfHung()) {
+      url = target;
+      return true;
+    }
+    if (arrived && withoutFragment(target) === withoutFragment(url)) return loadAnew(target);
+    if (!arrived) url = target;
     begun = asked = true;
     const { errorText } = await session.send('Page.navigate', { url: target });
     asked = false;
     return errorText !== 'net::ERR_ABORTED';
+  }
+
+  /** A page that hangs can be neither left nor closed, only ended. The window then comes back with `url`. */
+  async function endIfHung(): Promise<boolean> {
+    if (!arrived || asking) return false;
+    const answer = session.send('Runtime.evaluate', { expression: '0' }).catch(() => {}); // also when it is just being left
+    const hangs = await withTimeout(answer, PATIENCE, '').then(
+      () => false,
+      () => true,
+    );
+    if (hangs) session.tell('Page.crash');
+    return hangs;
   }
 
   /** For the browser, an address that differs only in its fragment is another place on the same page. */
@@ -116,12 +151,16 @@ export function createNavigation(first: string, options: NavigationOptions) {
     get url() {
       return url;
     },
+    get arrived() {
+      return arrived;
+    },
     /** Loads the first page, unless the shell already wants another one. */
     async begin() {
       if (!begun) await load(first);
     },
     load,
     reload,
+    endIfHung,
     /** The user wants the page anew: if it has unsaved work, the browser asks him. */
     reloadForUser: (ignoreCache: boolean) => (holdClose ? reload(ignoreCache) : session.send('Page.reload', { ignoreCache })),
     /** From now on nothing holds the page back. */

@@ -18,35 +18,59 @@ export interface PageLinkOptions {
   onFocused(): void;
 }
 
+/** More messages than any honest page has within a second. All pages share one pipe: the others would wait for minutes. */
+const TOO_MANY = 10_000;
+
+/** Where the scripts of one frame run, until it shows another page. */
+interface Context {
+  /** No other ever has it. The numbers begin anew after a crash, and an answer could reach a page that never asked. */
+  uniqueId: string;
+  frameId: string;
+}
+
 /**
  * Messages between the shell and one page. Who speaks is known from the browser, not from the message: a page can't pretend to be
  * another page, nor a frame to be the page around it.
  */
 export function createPageLink(options: PageLinkOptions) {
   const { session, frameId, bridge, channels, sender } = options;
-  const contexts = new Map<number, { mainFrame: boolean }>();
+  const contexts = new Map<number, Context>();
   let settings = options.settings;
-  let script: Promise<string> | undefined;
+  let recent = { messages: 0, since: 0 };
 
   session.on('Runtime.executionContextCreated', ({ context }) => {
     const { isDefault, frameId: frame } = context.auxData as unknown as { isDefault: boolean; frameId: string };
-    if (isDefault) contexts.set(context.id, { mainFrame: frame === frameId });
+    if (!isDefault) return;
+    const added = { uniqueId: context.uniqueId, frameId: frame };
+    contexts.set(context.id, added);
+    send(added, { kind: 'settings', settings }); // the preload script knows only those that the window began with
   });
   session.on('Runtime.executionContextDestroyed', ({ executionContextId }) => contexts.delete(executionContextId));
   session.on('Runtime.executionContextsCleared', () => contexts.clear());
   session.on('Runtime.bindingCalled', ({ name, payload, executionContextId }) => {
     const context = contexts.get(executionContextId);
-    if (name === TO_SHELL && context) receive(JSON.parse(payload) as FromPage, executionContextId, sender(context.mainFrame));
+    if (name !== TO_SHELL || !context) return;
+    if (isFlood()) {
+      contexts.clear(); // what it has said since then is not heard
+      recent.messages = 0;
+      session.tell('Page.crash');
+    } else receive(JSON.parse(payload) as FromPage, context, sender(context.frameId === frameId));
   });
 
-  function receive(message: FromPage, contextId: number, from: Sender) {
+  function isFlood(): boolean {
+    const now = Date.now();
+    if (now - recent.since > 1000) recent = { messages: 0, since: now };
+    return ++recent.messages > TOO_MANY;
+  }
+
+  function receive(message: FromPage, context: Context, from: Sender) {
     switch (message.kind) {
       case 'one-way':
         return channels.find('one-way', message.channel, from)?.(message.payload, from);
       case 'request':
         return answer(message.channel, message.payload, from).then(
-          (value) => send(contextId, { kind: 'answer', id: message.id, value }),
-          (error: Error) => send(contextId, { kind: 'failure', id: message.id, message: error.message }),
+          (value) => send(context, { kind: 'answer', id: message.id, value }),
+          (error: Error) => send(context, { kind: 'failure', id: message.id, message: error.message }),
         );
       case 'command':
         return options.onCommand(message.command);
@@ -63,39 +87,33 @@ export function createPageLink(options: PageLinkOptions) {
     return handler(payload, from);
   }
 
-  const send = (contextId: number, message: ToPage) =>
-    session.tell('Runtime.evaluate', { contextId, expression: `${FROM_SHELL}(${JSON.stringify(message)})` });
+  const send = ({ uniqueId: uniqueContextId }: Context, message: ToPage) =>
+    session.tell('Runtime.evaluate', { uniqueContextId, expression: `${FROM_SHELL}(${JSON.stringify(message)})` });
 
-  /** Every page that the window shows from now on begins with the preload script. */
-  async function install() {
-    const source = `(() => { ${preload}
-      const shell = script(${JSON.stringify(settings)});
-      if (shell) {
-        ${bridge}
-      }
-    })()`;
-    const { identifier } = await session.send('Page.addScriptToEvaluateOnNewDocument', { source });
-    return identifier;
-  }
+  /** The beginning of every page that the window shows. */
+  const source = `(() => { ${preload}
+    const shell = script(${JSON.stringify(settings)});
+    if (shell) {
+      ${bridge}
+    }
+  })()`;
 
   return {
-    async start() {
-      script = install();
-      await Promise.all([script, session.send('Runtime.addBinding', { name: TO_SHELL }), session.send('Runtime.enable')]);
-    },
+    start: () =>
+      Promise.all([
+        session.send('Page.addScriptToEvaluateOnNewDocument', { source }),
+        session.send('Runtime.addBinding', { name: TO_SHELL }),
+        session.send('Runtime.enable'),
+      ]),
     /** To the page itself, not to frames inside it. */
     send(channel: string, payload: unknown) {
-      for (const [id, { mainFrame }] of contexts) if (mainFrame) send(id, { kind: 'event', channel, payload });
+      for (const context of contexts.values())
+        if (context.frameId === frameId) send(context, { kind: 'event', channel, payload });
     },
     /** Holds for the page that is open and for those that follow. */
-    async change(changes: Partial<PageSettings>) {
+    change(changes: Partial<PageSettings>) {
       settings = { ...settings, ...changes };
-      if (!script) return;
-      for (const id of contexts.keys()) send(id, { kind: 'settings', settings });
-      const former = script;
-      script = install();
-      const remove = former.then((identifier) => session.send('Page.removeScriptToEvaluateOnNewDocument', { identifier }));
-      await Promise.all([script, remove]);
+      for (const context of contexts.values()) send(context, { kind: 'settings', settings });
     },
   };
 }

@@ -46,7 +46,7 @@ export async function watchRequests(options: PageRequestOptions): Promise<void> 
   await session.send('Fetch.enable', {
     patterns: [
       { urlPattern: '*', resourceType: 'Document' },
-      { urlPattern: `*${ASK_PATH}` },
+      { urlPattern: `*${ASK_PATH}`, resourceType: 'XHR' },
       ...(own ? [{ urlPattern: `${ORIGIN}/*` }] : []),
       ...(own && mediaOrigin ? media : []),
     ],
@@ -55,17 +55,20 @@ export async function watchRequests(options: PageRequestOptions): Promise<void> 
 
 async function handle(paused: Paused, options: PageRequestOptions): Promise<void> {
   const { session, frameId, own, fileServer, mediaOrigin } = options;
-  const { requestId, request, resourceType } = paused;
+  const { requestId, request, resourceType, networkId } = paused;
   const url = new URL(request.url);
   const inMainFrame = paused.frameId === frameId;
 
-  if (request.url.startsWith(FIRST_PAGE)) return reply(session, requestId, 'text/html', '<!doctype html><title>\u200b</title>');
-  if (url.pathname === ASK_PATH) {
+  if (request.url.startsWith(FIRST_PAGE))
+    return reply(session, requestId, 'text/html; charset=utf-8', '<!doctype html><title>\u200b</title>');
+  // Only what a script asks: a form in a frame could send its question in the name of the whole page.
+  if (url.pathname === ASK_PATH && resourceType === 'XHR') {
     const answer = await ask(await bodyOf(paused, session), options, inMainFrame);
     return reply(session, requestId, 'application/json', JSON.stringify(answer));
   }
   const address = request.url + (request.urlFragment ?? '');
-  if (resourceType === 'Document' && inMainFrame && !options.allow(address)) {
+  // A download of the page comes as a document too, but without a number of its own.
+  if (resourceType === 'Document' && networkId && inMainFrame && !options.allow(address)) {
     options.onBlocked(address);
     await session.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
   } else if (options.html && resourceType === 'Document') {
@@ -92,8 +95,8 @@ async function ask(body: string, { channels, sender }: PageRequestOptions, mainF
 }
 
 /** The browser leaves long bodies out of the event. */
-async function bodyOf({ request, networkId }: Paused, session: Session): Promise<string> {
-  if (request.postData !== undefined || !networkId) return request.postData ?? '';
+async function bodyOf({ request, networkId = '' }: Paused, session: Session): Promise<string> {
+  if (request.postData !== undefined || !request.hasPostData) return request.postData ?? '';
   return (await session.send('Network.getRequestPostData', { requestId: networkId })).postData;
 }
 

@@ -114,6 +114,7 @@ function watchKeys(settings: PageSettings, run: (command: Command) => void) {
   addEventListener(
     'keydown',
     (event) => {
+      if (!event.isTrusted) return; // the page has pressed it, not the user
       const command = commandOf(event, settings.fullScreen);
       if (command) {
         event.preventDefault();

@@ -1,9 +1,9 @@
-import { setTimeout as sleep } from 'node:timers/promises';
+import { withTimeout } from '../../lib/promises';
 import type { Session } from '../browser/connection';
 import type { ChannelTable } from '../channels';
 import { createEvents } from '../events';
 import type { PlatformWindow, Sender, WindowOptions } from '../interface';
-import { createNavigation } from './navigation';
+import { PATIENCE, createNavigation } from './navigation';
 import { createPageLink } from './page-link';
 import type { Command } from './page-messages';
 import { watchRequests } from './page-requests';
@@ -36,6 +36,8 @@ export interface ManagedWindow extends PlatformWindow {
   /** What the shell said when it opened the window. */
   readonly options: WindowOptions;
   readonly session: Session;
+  /** True for its page and for the frames inside that. */
+  hasFrame(id: string): boolean;
   /** A dialog stands over the window: keys and clicks have no effect. Answers a function that ends it. */
   block(dialog: PlatformWindow): () => void;
   /** From now on nothing holds a close back. */
@@ -58,19 +60,21 @@ export async function createWindow(
     navigated: [string];
     blocked: [string];
   }>();
-  const sender = (mainFrame: boolean): Sender => ({ window, mainFrame });
+  /** A page that has no business in this window counts for no more than a frame. */
+  const sender = (mainFrame: boolean): Sender => ({ window, mainFrame: mainFrame && navigation.arrived });
   let destroyed = false;
-  /** The first, empty page has given way to the real one. */
-  let begun = false;
   let shown = false;
   const dialogs: PlatformWindow[] = [];
+  const frames = new Set([targetId]);
+  session.on('Page.frameAttached', ({ frameId }) => frames.add(frameId));
+  session.on('Page.frameDetached', ({ frameId }) => frames.delete(frameId));
 
   const placement = await createPlacement({
     browser,
     targetId,
     headless,
     minSize: options.minSize,
-    onState: (state) => void link.change({ fullScreen: state === 'fullscreen' }).catch(() => {}),
+    onState: (state) => link.change({ fullScreen: state === 'fullscreen' }),
   });
   const link = createPageLink({
     session,
@@ -94,16 +98,13 @@ export async function createWindow(
     frameId: targetId,
     holdClose: options.holdClose ?? false,
     allow: options.allow,
-    onNavigated(url) {
-      begun = true;
-      events.emit('navigated', url);
-    },
+    onNavigated: (url) => events.emit('navigated', url),
     onBlocked: (url) => events.emit('blocked', url),
     onCloseRequest: () => (dialogs.length ? void dialogs.at(-1)?.focus() : events.emit('close-request')),
   });
 
-  /** Windows may close at any moment: what was asked of one that is gone has no effect and no error. */
-  const unlessGone = async (work: Promise<unknown>) => void (await work.catch(() => {}));
+  /** Windows may close at any moment, and pages hang: what was asked of them then has no effect and no error, and holds nobody up. */
+  const unlessGone = async (work: Promise<unknown>) => void (await withTimeout(work, PATIENCE, '').catch(() => {}));
   const focus = () => unlessGone(browser.send('Target.activateTarget', { targetId }));
   const reveal = () => placement.bringBack().then(focus);
 
@@ -118,6 +119,7 @@ export async function createWindow(
     id: targetId,
     options,
     session,
+    hasFrame: (id) => frames.has(id),
     get destroyed() {
       return destroyed;
     },
@@ -130,6 +132,7 @@ export async function createWindow(
     load: (url) => navigation.load(url).catch(() => false),
     reload: (ignoreCache) => navigation.reload(ignoreCache).catch(() => false),
     async show() {
+      void navigation.endIfHung(); // whoever starts the application a second time may do it because of that
       await unlessGone(reveal());
       appear();
     },
@@ -143,7 +146,7 @@ export async function createWindow(
     setFullScreen: (on) => unlessGone(on ? placement.change('fullscreen') : placement.leaveFullScreen()),
     getBounds: placement.getBounds,
     setBounds: (bounds) => unlessGone(placement.setBounds(bounds)),
-    setTitle: (title) => unlessGone(link.change({ title })),
+    setTitle: async (title) => link.change({ title }),
     async toggleDevTools() {
       const tools = await browser.send('Target.getDevToolsTarget', { targetId }).catch(() => undefined);
       if (tools?.targetId) await unlessGone(browser.send('Target.closeTarget', { targetId: tools.targetId }));
@@ -157,11 +160,11 @@ export async function createWindow(
     on: events.on as PlatformWindow['on'],
     block(dialog) {
       dialogs.push(dialog);
-      void unlessGone(link.change({ blocked: true }));
+      link.change({ blocked: true });
       return () => {
         dialogs.splice(dialogs.indexOf(dialog), 1);
         if (dialogs.length || destroyed) return;
-        void unlessGone(link.change({ blocked: false }));
+        link.change({ blocked: false });
         void focus();
       };
     },
@@ -173,25 +176,21 @@ export async function createWindow(
     },
   };
 
-  session.on('Page.loadEventFired', () => {
-    if (begun) events.emit('ready');
+  /** A page that nobody has touched may not ask before it is closed, so the shell touches it. */
+  let touched = Promise.resolve();
+  session.on('Page.loadEventFired', async () => {
+    await touched;
+    if (navigation.arrived) events.emit('ready');
   });
   const drawn = new Promise<void>((resolve) =>
     session.on('Page.domContentEventFired', () => {
-      // A page that nobody has touched may not ask before it is closed, so the shell touches it.
-      if (options.holdClose) session.tell('Runtime.evaluate', { expression: '0', userGesture: true });
-      if (begun) resolve();
+      if (options.holdClose) touched = unlessGone(session.send('Runtime.evaluate', { expression: '0', userGesture: true }));
+      if (navigation.arrived) resolve();
     }),
   );
-  session.on('Inspector.targetCrashed', () => {
-    events.emit('crashed');
-    void restart();
-  });
-
-  async function restart() {
-    await sleep(500); // a page that crashes at once again must not keep the machine busy
-    if (!destroyed) session.tell('Page.navigate', { url: navigation.url });
-  }
+  // Mice have a key for the way back, and the first, empty page is nothing to go back to. Any earlier the browser forgets the wrong one.
+  void drawn.then(() => session.tell('Page.resetNavigationHistory'));
+  session.on('Inspector.targetCrashed', () => events.emit('crashed'));
 
   /** The browser opens nothing unseen. So a window takes its place at once, and is empty there for a moment. */
   async function place() {
@@ -205,12 +204,6 @@ export async function createWindow(
   function appear() {
     if (!shown && !destroyed) events.emit('shown');
     shown = true;
-  }
-
-  async function begin() {
-    await unlessGone(navigation.begin());
-    // The first, empty page is nothing to go back to.
-    session.tell('Page.resetNavigationHistory');
   }
 
   void unlessGone(place());
@@ -232,6 +225,6 @@ export async function createWindow(
     }),
   ]);
   await session.send('Runtime.runIfWaitingForDebugger');
-  setImmediate(() => void begin());
+  setImmediate(() => void unlessGone(navigation.begin()));
   return window;
 }
