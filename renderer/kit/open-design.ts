@@ -1,7 +1,8 @@
 import { onUnmounted } from 'vue';
-import { windowChannels, windowEvents, type DesignSavedNotice } from '@/bridge/channels/windows';
-import { listen, tell } from '@/bridge/page';
+import { windowEvents, type DesignSavedNotice } from '@/bridge/channels/windows';
+import { listen } from '@/bridge/page';
 import { currentAcid } from '../lib/query';
+import { openDesigner } from './open-windows';
 
 /** Which page a designer shall open. Fields that are given count, also when they are empty. */
 export interface DesignRequest {
@@ -45,11 +46,7 @@ export function useOpenDesign(handleScoreDesignSaved?: (notice: DesignSavedNotic
       if (!notice.acid || notice.acid === currentAcid()) refreshAfterScoreDesignSave(notice, handleScoreDesignSaved);
     });
     const query = Object.entries(fields).map(([name, value]) => [QUERY_NAMES[name] ?? name, value]);
-    tell(windowChannels.createRendererWindow, {
-      path: page_type === 2 ? '/design_screen' : '/design',
-      params: { acid: currentAcid(), scene_symbol: 'score', ...Object.fromEntries(query) },
-      windowName: 'scoreDesignWindow',
-    });
+    openDesigner(page_type, { scene_symbol: 'score', ...Object.fromEntries(query) });
   };
 }
 

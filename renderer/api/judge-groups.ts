@@ -1,4 +1,4 @@
-import type { JudgeGroup } from '../api/rules';
+import type { JudgeGroup } from './rules';
 
 /** Rule types with judge groups: with a weight each, or all valid scores together. */
 const WEIGHTED = 1;

@@ -1,6 +1,6 @@
-import type { PlayerColumn } from '../api/players';
-import type { ScoreRound } from '../api/rounds';
-import type { ComprehensiveRankRow } from '../api/scores';
+import type { PlayerColumn } from './players';
+import type { ScoreRound } from './rounds';
+import type { ComprehensiveRankRow } from './scores';
 
 /** A column of a ranking table on the big screen. */
 export interface RankTableColumn {
