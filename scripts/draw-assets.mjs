@@ -1,45 +1,97 @@
 /**
- * Draws the pictures and icon sets that ship with the application from their sources in `drawings/`, and the icon from its SVG.
+ * Draws the pictures, icon sets and lists that ship with the application from their sources in `drawings/`.
  * Run it after changing one of them: `node scripts/draw-assets.mjs` (with Chromium installed; CHROMIUM names another program).
+ * `node scripts/draw-assets.mjs guide_popup` draws only the pictures with that in their name.
  */
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { dirname } from 'node:path';
-import { fileURLToPath } from 'node:url';
+import path from 'node:path';
 import { chromium } from '@playwright/test';
+import { borders, borderThemes } from './drawings/borders.mjs';
+import { discs } from './drawings/discs.mjs';
 import { effectIcons } from './drawings/effect-icons.mjs';
-import { people, portrait } from './drawings/portraits.mjs';
+import { fills } from './drawings/fills.mjs';
+import { fontIcons, symbolNames } from './drawings/icon-names.mjs';
+import { keys } from './drawings/keyboard.mjs';
+import { likes } from './drawings/likes.mjs';
+import { pages } from './drawings/pages.mjs';
+import { judges, people, portrait } from './drawings/portraits.mjs';
+import { samples } from './drawings/samples.mjs';
+import { schemes } from './drawings/schemes.mjs';
 import { symbolIcons } from './drawings/symbol-icons.mjs';
 
-const root = fileURLToPath(new URL('..', import.meta.url));
-const source = (name) => readFileSync(`${root}scripts/drawings/${name}.svg`, 'utf8');
-const write = (file, content) => {
-  mkdirSync(dirname(root + file), { recursive: true });
-  writeFileSync(root + file, content);
+const root = path.dirname(import.meta.dirname);
+const read = (file) => readFileSync(path.join(root, file), 'utf8');
+const within = (folder, files) =>
+  Object.fromEntries(Object.entries(files).map(([name, content]) => [`${folder}/${name}`, content]));
+const wide = (width, svg) => svg.replace('<svg', `<svg width="${width}"`);
+const drawing = (name, width) => wide(width, read(`scripts/drawings/${name}.svg`));
+
+const drawn = {
+  'assets/icon.png': wide(256, read('assets/icon.svg')),
+  ...within('assets/upload/default', {
+    'avatar.png': drawing('avatar', 240),
+    'empty_image.png': drawing('empty_image', 480),
+    'cover.jpg': drawing('cover', 960),
+  }),
+  ...Object.fromEntries([1, 2, 3, 4].map((n) => [`assets/default/overview_icon_${n}.png`, drawing(`overview_icon_${n}`, 192)])),
+  ...within('assets/saas/design', {
+    'defaultLogo.png': wide(100, read('assets/icon.svg')),
+    ...{ ...borders, ...discs, ...fills, ...likes, ...pages, ...samples, ...schemes },
+  }),
+  ...within('stand-ins/scoring-service/demo/pictures', {
+    'cover.jpg': drawing('singers-cover', 960),
+    ...Object.fromEntries(Object.entries(people).map(([name, person]) => [`${name}.png`, wide(360, portrait(person))])),
+    ...Object.fromEntries(judges.map((judge, n) => [`judge-${n + 1}.png`, wide(240, portrait(judge))])),
+  }),
 };
-
-const ofDemo = 'stand-ins/scoring-service/demo/pictures';
-const pictures = [
-  { file: 'assets/icon.png', width: 256, svg: readFileSync(`${root}assets/icon.svg`, 'utf8') },
-  { file: 'assets/upload/default/avatar.png', width: 240, svg: source('avatar') },
-  { file: 'assets/upload/default/empty_image.png', width: 480, svg: source('empty_image') },
-  { file: 'assets/upload/default/cover.jpg', width: 960, svg: source('cover') },
-  ...[1, 2, 3, 4].map((n) => ({ file: `assets/default/overview_icon_${n}.png`, width: 192, svg: source(`overview_icon_${n}`) })),
-  { file: `${ofDemo}/cover.jpg`, width: 960, svg: source('singers-cover') },
-  ...Object.entries(people).map(([name, person]) => ({ file: `${ofDemo}/${name}.png`, width: 360, svg: portrait(person) })),
-];
-
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium', chromiumSandbox: false });
-const page = await browser.newPage();
-for (const { file, width, svg } of pictures) {
-  await page.setContent(`<style>body { margin: 0 } svg { display: block; width: ${width}px }</style>${svg}`);
-  const form = file.endsWith('.jpg') ? { type: 'jpeg', quality: 88 } : { omitBackground: true };
-  write(file, await page.locator('svg').screenshot(form));
-}
-await browser.close();
 
 // Pages take the symbols out of these scripts as data; nobody runs them.
 const line = 'fill="none" stroke="currentColor" stroke-width="1.7" stroke-linecap="round" stroke-linejoin="round"';
-const symbol = ([name, path]) => `<symbol id="${name}" viewBox="0 0 24 24" ${line}><path d="${path}"/></symbol>\n`;
+const symbol = ([name, shape]) => `<symbol id="${name}" viewBox="0 0 24 24" ${line}><path d="${shape}"/></symbol>\n`;
 const iconSet = (icons) => `addDesignerIcons(\`\n${Object.entries(icons).map(symbol).join('')}\`);\n`;
-write('assets/saas/design/icon/iconpark_effect.js', iconSet(effectIcons));
-write('assets/saas/design/icon/iconpark_addons.js', iconSet(symbolIcons));
+const list = (content) => `${JSON.stringify(content, null, 1)}\n`;
+
+const written = within('assets/saas/design', {
+  'icon/iconpark_effect.js': iconSet(effectIcons),
+  'icon/iconpark_addons.js': iconSet(symbolIcons),
+  'icon/remix-icon.json': list(fontIcons()),
+  'icon/park-icon.json': list(symbolNames),
+  'json/simple-keyword.json': list({ data: keys }),
+  'module_theme/borderImage/main.json': list(borderThemes),
+});
+
+/** What a browser makes of a drawing, by the ending of the file. */
+const forms = {
+  '.png': (page) => page.locator('svg').screenshot({ omitBackground: true }),
+  '.jpg': (page) => page.locator('svg').screenshot({ type: 'jpeg', quality: 88 }),
+  '.svg': (_, svg) => `${svg}\n`,
+  '.pdf': async (page) => {
+    const pdf = await page.pdf({ width: '750px', height: '1000px', printBackground: true });
+    // Without the time at which it was made it stays the same file.
+    return Buffer.from(pdf.toString('latin1').replace(/\(D:\d{14}/g, '(D:20260101000000'), 'latin1');
+  },
+};
+
+const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium', chromiumSandbox: false });
+const waiting = Object.entries(drawn).filter(([file]) => file.includes(process.argv[2] ?? ''));
+await Promise.all([1, 2, 3, 4].map(() => browser.newPage().then(drawAll)));
+await browser.close();
+for (const [file, content] of Object.entries(written)) write(file, content);
+
+async function drawAll(page) {
+  // No two machines have the same fonts, so words are set in one that ships with the application.
+  const font = 'node_modules/@fontsource/zcool-xiaowei/files/zcool-xiaowei-chinese-simplified-400-normal.woff2';
+  const answer = { path: path.join(root, font), headers: { 'access-control-allow-origin': '*' } };
+  await page.route('https://font/', (route) => route.fulfill(answer));
+  const style = `@font-face { font-family: "ZCOOL XiaoWei"; src: url("https://font/") } body { margin: 0 } svg { display: block }`;
+  for (let next = waiting.shift(); next; next = waiting.shift()) {
+    const [file, content] = next;
+    await page.setContent(`<style>${style}</style>${content}`);
+    write(file, await forms[path.extname(file)](page, content));
+  }
+}
+
+function write(file, content) {
+  mkdirSync(path.dirname(path.join(root, file)), { recursive: true });
+  writeFileSync(path.join(root, file), content);
+}

@@ -4,6 +4,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { copyFonts } from './fonts.mjs';
 
 export const root = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
 export const buildFolder = path.resolve(root, process.env.BUILD_DIR ?? 'build');
@@ -59,6 +60,7 @@ function isInstalled() {
 }
 
 export async function build() {
+  copyFonts(root);
   const wanted = fingerprint(SOURCES);
   const stamp = path.join(buildFolder, '.built');
   if (readIfThere(stamp) === wanted) return;

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { backgroundOf, designResourceHref, designResourceUrl, resourcePath } from './resource-address';
+import { backgroundOf, designResourceDefault, designResourceHref, designResourceUrl, resourcePath } from './resource-address';
 
 vi.mock('./public-resources', () => ({ resourceBase: () => 'https://oss.cn/' }));
 
@@ -13,7 +13,9 @@ it.each([
     'https://oss.cn/saas/x.jpg?imageMogr2/auto-orient/ignore-error/1&cdn=2',
   ],
   [designResourceHref('saas/x.mp4', { video: true }), 'https://oss.cn/saas/x.mp4?vframe/jpg/offset/5'],
-  [designResourceHref('default/avatar.png'), expect.stringContaining('avatar.png')],
+  [designResourceHref('default/avatar.png'), '/resources/upload/default/avatar.png'],
+  [designResourceHref('saas/design/icon/remix-icon.json'), '/resources/saas/design/icon/remix-icon.json'],
+  [designResourceDefault('/icon/remix-icon.json'), '/resources/saas/design/icon/remix-icon.json'],
   [designResourceHref(''), ''],
   [designResourceUrl('', { default: 'poster.png' }), 'https://oss.cn/saas/design/poster.png'],
   [resourcePath('upload/t/a.png', true), 'http://localhost:3018/upload/t/thumb_a.png'],

@@ -1,17 +1,16 @@
-import avatar from '@/assets/upload/default/avatar.png';
-import cover from '@/assets/upload/default/cover.jpg';
-import emptyImage from '@/assets/upload/default/empty_image.png';
 import { appConfig } from '../config';
 import { resourceBase } from './public-resources';
 
-/** Pictures that ship with the application, by the paths under which records and designs name them. */
-const PACKAGED: Partial<Record<string, string>> = {
-  'default/avatar.png': avatar,
-  'default/cover.jpg': cover,
-  'default/empty_image.png': emptyImage,
-};
+/** What ships in `assets/` for records and designs to name. The shell serves it, so it is there without a network. */
+const SHIPPED = new Map(
+  Object.keys(import.meta.glob(['@/assets/saas/design/**', '@/assets/upload/default/*'])).map((file) => [
+    file.replace(/^.*?assets\/(saas\/design|upload)\//, ''),
+    file.replace(/^.*?assets\//, '/resources/'),
+  ]),
+);
 
-export const resolveLocalDefaultResource = (path: string) => PACKAGED[trimStart(path)];
+/** The address of a built-in file: "default/avatar.png", or one of the designers' with or without "saas/design/" before it. */
+export const resolveLocalDefaultResource = (path: string) => SHIPPED.get(trimStart(path).replace(/^saas\/design\//, ''));
 
 /** What the cloud storage can do to a file on its way. Files of the scoring service come as they are. */
 export interface ProcessingOptions {

@@ -37,7 +37,40 @@ export const people = {
   },
 };
 
-export function portrait({ hair, hairColor, skin, garment, cloth, ground, glasses }) {
+/** Its ten judges: six experts, four guests. Older than the players, and dressed for the evening. */
+export const judges = [
+  // 陆怀瑾, 方静宜, 韩松年, 叶清和, 赵文博, 孟书岚
+  { hair: 'part', hairColor: '#4a4a52', skin: '#e8bd97', garment: 'suit', cloth: '#26304a', ground: '#d3dae6', glasses: true },
+  { hair: 'bob', hairColor: '#2a2026', skin: '#f6d2b6', garment: 'blazer', cloth: '#7c2f45', ground: '#ecd9d6', earrings: true },
+  { hair: 'receding', hairColor: '#b9bcc4', skin: '#e3b28a', garment: 'shirt', cloth: '#39424f', ground: '#dcdfe0', beard: true },
+  { hair: 'bun', hairColor: '#3d3138', skin: '#f4cfb3', garment: 'vee', cloth: '#24614f', ground: '#d5e3da', glasses: true },
+  { hair: 'short', hairColor: '#25222a', skin: '#e6b78d', garment: 'blazer', cloth: '#3d4f7a', ground: '#d6ddee', beard: true },
+  { hair: 'wavy', hairColor: '#57352a', skin: '#f7d6bd', garment: 'blazer', cloth: '#2f2b3a', ground: '#e6dcea', earrings: true },
+  // 秦牧原, 冯嘉怡, 董明谦, 宋雅宁
+  { hair: 'swept', hairColor: '#2b2422', skin: '#dfab80', garment: 'crew', cloth: '#2c2f36', ground: '#e8dccb', beard: true },
+  { hair: 'long', hairColor: '#6b4030', skin: '#f9dac4', garment: 'vee', cloth: '#c2703d', ground: '#f5e4d2', earrings: true },
+  {
+    hair: 'receding',
+    hairColor: '#3a363c',
+    skin: '#e9bc95',
+    garment: 'suit',
+    cloth: '#4a3b32',
+    ground: '#e2dbd2',
+    glasses: true,
+  },
+  {
+    hair: 'ponytail',
+    hairColor: '#221d24',
+    skin: '#f5ceb0',
+    garment: 'blazer',
+    cloth: '#1f6f86',
+    ground: '#d3e6ea',
+    glasses: true,
+    earrings: true,
+  },
+];
+
+export function portrait({ hair, hairColor, skin, garment, cloth, ground, glasses, beard, earrings }) {
   const shade = `<path d="M106 138v16c0 8 28 8 28 0v-16c-8 8-20 8-28 0z" fill="#00000018"/>`;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="18 14 204 204">
     <rect width="240" height="240" fill="${ground}"/>
@@ -47,6 +80,8 @@ export function portrait({ hair, hairColor, skin, garment, cloth, ground, glasse
     ${garments[garment](skin)}
     <g fill="${skin}"><circle cx="85" cy="108" r="7"/><circle cx="155" cy="108" r="7"/>
       <path d="M85 96a35 38 0 0 1 70 0v10a35 42 0 0 1-70 0z"/></g>
+    ${beard ? `<path d="${fullBeard}" fill="${hairColor}"/>` : ''}
+    ${earrings ? '<g fill="#ffd978"><circle cx="84" cy="120" r="4.5"/><circle cx="156" cy="120" r="4.5"/></g>' : ''}
     ${glasses ? eyeglasses : ''}
     <g fill="${hairColor}">${hairStyles[hair].front}</g>
   </svg>`;
@@ -57,6 +92,10 @@ const cap = 'M82 104c-6-34 12-54 38-54s44 20 38 54c-3-12-7-18-12-23-18 6-38 6-52
 const hairStyles = {
   short: { front: `<path d="${cap}"/>` },
   crop: { front: '<path d="M83 98c-4-30 12-46 37-46s41 16 37 46l-7-14c-20-7-40-7-60 0z"/>' },
+  receding: {
+    front:
+      '<path d="M82 108c-8-30 0-52 20-58 14-4 30-2 40 4 16 8 22 28 16 54-3-10-5-18-9-24-6-8-12-12-22-14-10 4-22 4-30 2-8 6-12 20-15 36z"/>',
+  },
   quiff: {
     front:
       '<path d="M83 102c-5-22 0-36 8-42 2-14 22-20 40-16 20 4 32 20 27 58-3-10-6-16-11-21-20 4-38 0-50-8-8 6-11 16-14 29z"/>',
@@ -116,7 +155,12 @@ const garments = {
     `<path d="M88 175c8 34 56 34 64 0l-18-8v2c-2 17-26 17-28 0v-2z" fill="#00000030"/><path d="M106 166h28v3c-2 17-26 17-28 0z" fill="${skin}"/><path d="M108 196v26M132 196v26" stroke="#ffffffb0" stroke-width="3.5" stroke-linecap="round"/>`,
   suit: () =>
     '<path d="M104 170l16 52 16-52-16 8z" fill="#ffffff"/><path d="M115 184h10l-2 8 4 30-7 10-7-10 4-30z" fill="#b3383f"/><path d="M104 168l-14 8 4 22 26 42 26-42 4-22-14-8-16 52z" fill="#00000038"/>',
+  blazer: (skin) =>
+    `<path d="M103 169l17 44 17-44z" fill="#f7f5f2"/><path d="M107 166l13 22 13-22z" fill="${skin}"/><path d="M104 168l-15 8 5 20 26 44 26-44 5-20-15-8-16 46z" fill="#00000038"/>`,
 };
+
+const fullBeard =
+  'M85 104c3 10 7 16 14 17 8-5 14-6 21-4 7-2 13-1 21 4 7-1 11-7 14-17 2 26-11 47-35 47s-37-21-35-47zM110 125c4 6 16 6 20 0-6-2-14-2-20 0z';
 
 const eyeglasses =
   '<g fill="#ffffff38" stroke="#2a3040" stroke-width="3.5"><circle cx="104" cy="108" r="11"/><circle cx="136" cy="108" r="11"/><path d="M115 107q5-4 10 0"/></g>';
