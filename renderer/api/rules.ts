@@ -174,7 +174,8 @@ export const ruleApi = defineApi(
     editScoreRule: post<Partial<ScoreRule> & { tab_type: 1 | 2 | 3 | 4 | 5 }>('/score_rule/editRule', {
       failure: '保存规则响应异常',
     }),
-    editScoreRuleJudges: post<Partial<ScoreRule>>('/score_rule/editRuleJudge'),
+    /** The judge part alone. `judges` goes along empty: they have a roster of their own. */
+    editScoreRuleJudges: post<Partial<ScoreRule> & { judges: [] }>('/score_rule/editRuleJudge'),
   },
   ofThisActivity,
 );

@@ -69,10 +69,10 @@ export function contentOf(records: Records, acid: number): ActivityContent {
   };
 }
 
-/** Takes away what `contentOf` gives, with the scores; the activity itself stays. */
+/** Takes away what `contentOf` gives, with all scores; the activity itself stays. */
 export function clearContent(records: Records, acid: number): void {
-  const { columns, players, judges, rounds, rules, roundPlayers, roundJudges, designs, scores } = records;
-  for (const collection of [columns, players, judges, rounds, rules, roundPlayers, roundJudges, designs, scores])
+  const { columns, players, judges, rounds, rules, roundPlayers, roundJudges, designs, scores, extras } = records;
+  for (const collection of [columns, players, judges, rounds, rules, roundPlayers, roundJudges, designs, scores, extras])
     for (const record of collection.all()) if (record.acid === acid) collection.remove(record.id);
 }
 

@@ -123,3 +123,12 @@ export const blankRule = {
   player_view_type: 1,
   on_auto_return: 1,
 };
+
+/** Types, levels and formats are those of `features/questions.ts`. */
+export const blankQuestion = {
+  ...{ name: '', display_name: '', question_type: 1, level: 1, question_format: 1, score: 10, analyze: '' },
+  ...{ category_pid: 0, category_id: 0, image_url: '', audio_url: '', video_url: '' },
+  ...{ option_a: '', option_b: '', option_c: '', option_d: '', option_e: '' },
+  ...{ option_a_img: '', option_b_img: '', option_c_img: '', option_d_img: '', option_e_img: '' },
+  ...{ option_right: '', on_prompt: 2, prompt: '', score_method: 1, score_factor: 1, option_data: '', answer_time: 10 },
+};

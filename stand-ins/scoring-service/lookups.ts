@@ -1,6 +1,6 @@
 import { Refusal, type Call } from './call';
 import { inOrder } from './lists';
-import type { Activity, OfActivity, PlayerColumn, Records, Round, Rule } from './records';
+import type { Activity, OfActivity, PlayerColumn, Records, Round, RoundJudge, Rule } from './records';
 
 /** The activity that a call names, also one in the recycle bin. */
 export function activityOf(records: Records, call: Call, key = 'acid'): Activity {
@@ -32,3 +32,13 @@ export function ruleFor(records: Records, acid: number, round_id: number): Rule 
 /** The rule that was made for a round, whether it is in force or not. */
 export const findRule = (records: Records, acid: number, round_id: number) =>
   records.rules.all().find((rule) => rule.acid === acid && rule.round_id === round_id);
+
+/** Those who score the round: its own judges, or those of the unified rule. */
+export function judgesOf(records: Records, { id, acid, rule_type, judge_type }: Round): RoundJudge[] {
+  const own = rule_type === 2 || judge_type === 2;
+  return inOrder(inRound(ofActivity(records.roundJudges.all(), acid), own ? id : 0));
+}
+
+/** A group that its rule no longer has counts as none. */
+export const groupOf = (records: Records, { acid, round_id, group_id }: RoundJudge) =>
+  ruleFor(records, acid, round_id).judge_groups.find(({ id }) => id === group_id);

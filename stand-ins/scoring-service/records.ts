@@ -1,4 +1,4 @@
-import type { blankRule } from './blanks';
+import type { blankQuestion, blankRule } from './blanks';
 import type { Store, Stored } from './store';
 
 /** What belongs to one activity carries its id, and what the organiser can put in order carries its place. */
@@ -96,11 +96,17 @@ export interface RulePart {
 
 export interface JudgeGroup extends RulePart {
   weight: number | string;
+  /** 1 all scores count, 2 without the `num` highest and lowest. */
+  max_min_type?: number;
+  num?: number | string;
 }
 
 /** Stored flat; `pid` names the dimension above. */
 export interface Dimension extends RulePart {
   pid: number;
+  weight?: number | string;
+  min_score?: number;
+  max_score?: number;
 }
 
 export type Rule = OfActivity & typeof blankRule;
@@ -118,6 +124,14 @@ export interface RoundJudge extends Ordered {
   group_id: number;
   /** Players whom this judge may not score. */
   limits: number[];
+}
+
+export type Question = OfActivity & typeof blankQuestion & { create_time: number };
+
+export interface QuestionCategory extends Ordered {
+  name: string;
+  /** The category above; 0 on the first level. */
+  pid: number;
 }
 
 /** A page design as the designers send it. */
@@ -197,11 +211,40 @@ export interface KeyPress extends Stored {
   received: number;
 }
 
+/** What one judge gave one player. */
 export interface Score extends OfActivity {
   round_id: number;
   player_id: number;
+  /** 0 for one of the audience, who has a nickname instead. */
   judge_id: number;
+  nickname: string;
   total_score: number;
+  /** By the id of the dimension; empty when the judge gave one score for everything. */
+  dims: Record<string, number>;
+  create_time: number;
+  update_time: number;
+}
+
+/** What a player has in a round beside the judges' scores. */
+export interface Extra extends OfActivity {
+  round_id: number;
+  player_id: number;
+  on_abstain: number;
+  /** Points by the id of the bonus item. */
+  sections: Record<string, number>;
+}
+
+/** With which an operator logs in to the console. */
+export interface ConsoleAccount extends OfActivity {
+  account: string;
+  /** Encrypted. */
+  password: string;
+  /** 0 watches, 1 runs the rounds, 2 controls scores. */
+  is_master: number;
+  remark: string;
+  status: number;
+  create_time: number;
+  update_time: number;
 }
 
 export interface Upload extends Stored {
@@ -232,6 +275,10 @@ export const openRecords = (store: Store) => ({
   roundPlayers: store.collection<RoundPlayer>('roundPlayers'),
   roundJudges: store.collection<RoundJudge>('roundJudges'),
   scores: store.collection<Score>('scores'),
+  extras: store.collection<Extra>('extras'),
+  consoleAccounts: store.collection<ConsoleAccount>('consoleAccounts'),
+  questions: store.collection<Question>('questions'),
+  questionCategories: store.collection<QuestionCategory>('questionCategories'),
   designs: store.collection<Design>('designs'),
   skins: store.collection<Skin>('skins'),
   activityTemplates: store.collection<ActivityTemplate>('activityTemplates'),

@@ -83,12 +83,14 @@ export async function startScoringService(options: Options): Promise<ScoringServ
     }
   }
 
-  /** Pictures that ship with the application stand behind those that were uploaded. */
+  /** Pictures that ship with the application or with the service stand behind those that were uploaded. */
   function filesFor(pathname: string): (string | undefined)[] | undefined {
     const [, folder, name] = /^\/(static|upload)\/(.+)$/.exec(pathname) ?? [];
     if (folder === 'static') return [inside(path.join(options.resources, 'stand-ins/scoring-service/pages'), name)];
     if (folder === 'upload')
-      return [options.userData, path.join(options.resources, 'assets')].map((root) => inside(path.join(root, 'upload'), name));
+      return [options.userData, ...['assets', 'stand-ins/scoring-service'].map((root) => path.join(options.resources, root))].map(
+        (root) => inside(path.join(root, 'upload'), name),
+      );
     return undefined;
   }
 

@@ -4,20 +4,20 @@ export const demo = {
   cover: 'cover.jpg',
   columns: ['选手姓名', '参赛曲目'],
 
-  /** Name, song, picture. */
+  /** Name, song, picture, and how well it went in the first round, in percent. */
   players: [
-    ['林子墨', '《山谷来信》', 'lin-zimo.png'],
-    ['周予安', '《逆光而行》', 'zhou-yuan.png'],
-    ['陈念初', '《春潮》', 'chen-nianchu.png'],
-    ['许知行', '《末班车》', 'xu-zhixing.png'],
-    ['苏晚晴', '《河灯》', 'su-wanqing.png'],
-    ['顾行舟', '《不熄的火》', 'gu-xingzhou.png'],
-    ['沈星若', '《慢一点》', 'shen-xingruo.png'],
-    ['何嘉树', '《十七楼的风》', 'he-jiashu.png'],
-    ['白清扬', '《旧站台》', 'bai-qingyang.png'],
-    ['罗一鸣', '《晴天以后》', 'luo-yiming.png'],
-    ['唐可儿', '《纸飞机》', 'tang-keer.png'],
-    ['江云帆', '《远岸》', 'jiang-yunfan.png'],
+    ['林子墨', '《山谷来信》', 'lin-zimo.png', 94],
+    ['周予安', '《逆光而行》', 'zhou-yuan.png', 90],
+    ['陈念初', '《春潮》', 'chen-nianchu.png', 92],
+    ['许知行', '《末班车》', 'xu-zhixing.png', 88],
+    ['苏晚晴', '《河灯》', 'su-wanqing.png', 96],
+    ['顾行舟', '《不熄的火》', 'gu-xingzhou.png', 89],
+    ['沈星若', '《慢一点》', 'shen-xingruo.png', 85],
+    ['何嘉树', '《十七楼的风》', 'he-jiashu.png', 82],
+    ['白清扬', '《旧站台》', 'bai-qingyang.png', 86],
+    ['罗一鸣', '《晴天以后》', 'luo-yiming.png', 79],
+    ['唐可儿', '《纸飞机》', 'tang-keer.png', 84],
+    ['江云帆', '《远岸》', 'jiang-yunfan.png', 81],
   ],
 
   /** The experts press keypads, the guests score on their phones. */
@@ -32,11 +32,46 @@ export const demo = {
     { name: '舞台表现', max_score: 20, description: '台风、形象与现场感染力' },
   ],
 
-  /** The final has a rule of its own, in which both groups weigh the same. */
-  rounds: [
-    { title: '初赛', weight: 40, players: 12 },
-    { title: '决赛', weight: 60, players: 6, groupWeights: [50, 50] },
+  /** With points for some players of the first round. */
+  sections: [
+    { name: '网络人气', points: { 林子墨: 0.8, 苏晚晴: 1, 白清扬: 0.5 } },
+    { name: '超时扣分', points: { 周予安: -0.5, 罗一鸣: -1 } },
   ],
+
+  /** The first is scored and over. The others have rules of their own, and nobody has sung yet. */
+  rounds: [
+    { title: '初赛', weight: 40, players: [0, 12] },
+    { title: '决赛', weight: 60, players: [0, 6] },
+    { title: '复活赛', weight: 0, players: [6, 12] },
+  ],
+
+  /** In the final both groups weigh the same, and the voice is judged in two parts. */
+  final: {
+    groupWeights: [50, 50],
+    split: { 演唱技巧: ['音准与节奏', '气息与咬字'] },
+  },
+
+  /** In the second chance judges pick a grade. Each may let two go on and keep three waiting. */
+  grades: [
+    { name: '晋级', score: 3, desc: '进入决赛', signal: '<=', number: 2 },
+    { name: '待定', score: 2, desc: '候补', signal: '<', number: 4 },
+    { name: '淘汰', score: 1, desc: '' },
+  ],
+
+  /** Pages that were saved as their templates offer them: those of the first round, and those that all rounds share. */
+  pages: {
+    初赛: ['score_screen_score', 'score_screen_rank', 'score_mobile_dimscore', 'score_mobile_rank'],
+    all: ['score_mobile_global', 'score_mobile_login', 'score_mobile_playerlist'],
+  },
+
+  /** Names for the console's log-in; the back office shows their passwords. */
+  accounts: [
+    { account: 'zhukong', is_master: 1, remark: '导播台' },
+    { account: 'jiankong', is_master: 0, remark: '后台监控屏' },
+  ],
+
+  /** Has a phone in hand already. */
+  loggedIn: '秦牧原',
 
   /** Made of the activity, to start others from. */
   template: {

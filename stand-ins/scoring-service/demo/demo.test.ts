@@ -27,8 +27,14 @@ it('fills one activity, once', async () => {
     expect(rule.judges).toHaveLength(10);
     expect(rule.judge_groups.map(({ weight }: { weight: number }) => weight)).toEqual(weights);
   }
+  const ranking: { columns: { value: string }[] }[] = await service.get('/score_log/getRankList', {
+    acid,
+    round_id: ids.rounds.初赛,
+  });
+  const best = ranking.slice(0, 6).map(({ columns }) => columns[0].value);
+  expect(best.sort()).toEqual(demo.players.slice(0, 6).map(([name]) => name).sort()); // prettier-ignore
   const seats = await service.get('/score_round_judge/getList', { acid, round_id: ids.rounds.决赛 });
   expect(seats.list.map(({ group_name }: { group_name: string }) => group_name)).toEqual(
     demo.groups.flatMap(({ name, judges }) => judges.map(() => name)),
   );
-});
+}, 20_000);

@@ -1,6 +1,6 @@
 import { callsOf, type Page } from './calls';
 import { demo } from './data';
-import { findDemo, type DemoIds } from './find';
+import { findDemo, idsOf, type DemoIds } from './find';
 
 /** Data addresses by path: the demo is one file that needs nothing beside it. */
 const pictures = import.meta.glob<string>('./pictures/*', { query: '?inline', import: 'default', eager: true });
@@ -8,106 +8,210 @@ const pictures = import.meta.glob<string>('./pictures/*', { query: '?inline', im
 /** The serial numbers of the simulated keypads begin here. */
 const FIRST_KEYPAD = 2_461_001_001;
 
-interface Rule {
-  judge_groups: { id: number; name: string; weight: number }[];
-}
-
 /** Sets up the demo activity, as an organiser would. Where it is already, it stays as it is. */
 export async function fillDemo(baseURL: string): Promise<DemoIds> {
   const present = await findDemo(baseURL);
   if (present) return present;
 
-  const { get, post, upload } = callsOf(baseURL);
-  const create = async (endpoint: string, fields: object) => (await post<{ id: number }>(endpoint, fields)).id;
-  const uploadPicture = async (name: string) => {
-    const bytes = await (await fetch(pictures[`./pictures/${name}`])).blob();
-    return upload(new File([bytes], name, { type: bytes.type }));
-  };
-
   // It gets its name at the end: an attempt that broke off doesn't pass for the demo.
+  const { post, create, uploadPicture } = callsFor(baseURL);
   const today = new Date().setHours(0, 0, 0, 0) / 1000;
   const times = { begin_time: today, end_time: today + 24 * 60 * 60 };
   const acid = await create('/active/create', { active_name: '示例活动（准备中）', ...times });
+
+  await addPeople(baseURL, acid);
   const cover = await uploadPicture(demo.cover);
   await post('/active/uploadImg', { acid, img: cover });
+  await addRounds(baseURL, acid);
+  await holdFirstRound(baseURL, acid);
+  await savePages(baseURL, acid);
+  for (const account of demo.accounts)
+    await post('/score_console_account/editConsole', { acid, ...account, origin_password: crypto.randomUUID().slice(0, 8) });
 
+  await post('/active_template/saveTemplate', { ...demo.template, local_acid: acid, local_image: cover });
+  await post('/active/edit', { acid, active_name: demo.name });
+  return idsOf(baseURL, acid);
+}
+
+async function addPeople(baseURL: string, acid: number): Promise<void> {
+  const { get, post, create, uploadPicture } = callsFor(baseURL);
   const [first] = await get<object[]>('/score_player_column/getList', { acid });
   const columns = demo.columns.map((name, index) => ({ ...(index === 0 ? first : { id: 0 }), name }));
   await post('/score_player_column/edit', { acid, columns });
   const [name, song] = await get<{ column: string }[]>('/score_player_column/getList', { acid });
-  const players: number[] = [];
-  for (const [player, title, picture] of demo.players)
-    players.push(
-      await create('/score_player/edit', {
-        acid,
-        id: 0,
-        img: await uploadPicture(picture),
-        [name.column]: player,
-        [song.column]: title,
-      }),
-    );
-
-  const judges: number[][] = [];
-  let keypad = 0;
-  for (const group of demo.groups) {
-    const ofGroup: number[] = [];
-    for (const judge of group.judges) {
-      const device = group.keypads && { update_keypad: 1, key_id: ++keypad, key_sn: String(FIRST_KEYPAD + keypad - 1) };
-      ofGroup.push(await create('/score_judge/edit', { acid, id: 0, name: judge, ...device }));
-    }
-    judges.push(ofGroup);
+  for (const [player, title, picture] of demo.players) {
+    const img = await uploadPicture(picture);
+    await create('/score_player/edit', { acid, id: 0, img, [name.column]: player, [song.column]: title });
   }
 
+  let count = 0;
+  let keypad = 0;
+  for (const { judges, keypads } of demo.groups)
+    for (const judge of judges) {
+      const img = await uploadPicture(`judge-${++count}.png`);
+      const device = keypads && { update_keypad: 1, key_id: ++keypad, key_sn: String(FIRST_KEYPAD + keypad - 1) };
+      await create('/score_judge/edit', { acid, id: 0, name: judge, img, ...device });
+    }
+  const ids = await idsOf(baseURL, acid);
+  await post('/__control', { logins: [ids.judges[demo.loggedIn]] });
+}
+
+interface Rule {
+  judge_groups: { id: number; name: string; weight: number }[];
+  dims: { id: number; name: string; max_score: number }[];
+}
+
+async function addRounds(baseURL: string, acid: number): Promise<void> {
+  const { get, post, create } = callsFor(baseURL);
+  const { players, judges } = await idsOf(baseURL, acid);
+
   /** Round 0 stands for all rounds that share one rule. */
+  const edit = async (round_id: number, change: (rule: Rule) => object) => {
+    const rule = await get<Rule>('/score_rule/getRule', { acid, round_id });
+    await post('/score_rule/editRule', { ...rule, acid, tab_type: 1, ...change(rule) });
+  };
   const seatJudges = async (round_id: number) => {
+    await post('/score_round_judge/add', { acid, round_id, judge_ids: Object.values(judges) });
     const { judge_groups } = await get<Rule>('/score_rule/getRule', { acid, round_id });
-    await post('/score_round_judge/add', { acid, round_id, judge_ids: judges.flat() });
-    const { list } = await get<Page<{ id: number; judge_id: number }>>('/score_round_judge/getList', { acid, round_id });
-    for (const [index, { id: group_id }] of judge_groups.entries()) {
-      const seats = list.filter(({ judge_id }) => judges[index].includes(judge_id)).map(({ id }) => id);
-      await post('/score_round_judge/edit', { acid, round_id, id: seats.join(), group_id });
+    const { list } = await get<Page<{ id: number; name: string }>>('/score_round_judge/getList', { acid, round_id });
+    for (const [index, group] of demo.groups.entries()) {
+      const seats = list.filter(({ name }) => group.judges.some((judge) => judge === name)).map(({ id }) => id);
+      await post('/score_round_judge/edit', { acid, round_id, id: seats.join(), group_id: judge_groups[index].id });
     }
   };
 
-  const rule = await get<Rule>('/score_rule/getRule', { acid, round_id: 0 });
-  await post('/score_rule/editRule', {
-    ...rule,
-    acid,
-    tab_type: 1,
+  await edit(0, () => ({
     score_rule_type: 1,
     judge_groups: demo.groups.map(({ name, weight }, sort) => ({ id: 0, name, weight, max_min_type: 2, num: 1, sort })),
     judge_score_rule_type: 2,
-    dims: demo.dimensions.map((dimension, index) => ({
-      id: -1 - index,
-      pid: 0,
-      min_score: 0,
-      public_min_score: 0,
-      public_max_score: dimension.max_score,
-      weight: 100,
-      level: '',
-      ...dimension,
-    })),
+    dims: demo.dimensions.map((dimension, index) => newDimension(-1 - index, dimension)),
+    sections: demo.sections.map(({ name }, index) => ({ id: 0, name, sort: index + 1 })),
     sort_rule: '1',
-  });
+    view_rank_type: 2,
+  }));
   await seatJudges(0);
 
-  const round_weights: object[] = [];
-  for (const round of demo.rounds) {
-    const id = await create('/score_round/edit', { acid, id: 0, title: round.title });
-    await post('/score_round_player/add', { acid, round_id: id, player_ids: players.slice(0, round.players) });
-    round_weights.push({ id, weight: round.weight });
-    if (!('groupWeights' in round)) continue;
-
-    await post('/score_round/editOther', { acid, id, rule_type: 2 });
-    const own = await get<Rule>('/score_rule/getRule', { acid, round_id: id });
-    const judge_groups = own.judge_groups.map((group, index) => ({ ...group, weight: round.groupWeights[index] }));
-    await post('/score_rule/editRule', { ...own, acid, tab_type: 1, judge_groups });
-    await seatJudges(id);
+  const rounds: number[] = [];
+  for (const {
+    title,
+    players: [from, to],
+  } of demo.rounds) {
+    const id = await create('/score_round/edit', { acid, id: 0, title });
+    await post('/score_round_player/add', { acid, round_id: id, player_ids: Object.values(players).slice(from, to) });
+    rounds.push(id);
   }
-  const setting = await get<object>('/score_setting/getSetting', { acid });
-  await post('/score_setting/editSetting', { ...setting, acid, on_comp_rank: 1, round_weights });
+  const [, final, secondChance] = rounds;
+  for (const id of [final, secondChance]) await post('/score_round/editOther', { acid, id, rule_type: 2 });
 
-  await post('/active_template/saveTemplate', { ...demo.template, local_acid: acid, local_image: cover });
-  await post('/active/edit', { acid, active_name: demo.name });
-  return (await findDemo(baseURL))!;
+  await edit(final, ({ judge_groups, dims }) => ({
+    judge_groups: judge_groups.map((group, index) => ({ ...group, weight: demo.final.groupWeights[index] })),
+    dims: dims.map((dimension) => ({ ...dimension, children: partsOf(dimension) })),
+    view_rank_type: 1,
+  }));
+  await edit(secondChance, () => {
+    const level = demo.grades.map(({ name, score, desc }, index) => ({ id: index + 1, name, score, desc }));
+    const limits = demo.grades.flatMap((grade, index) => ('signal' in grade ? [{ ...grade, level_id: index + 1 }] : []));
+    return {
+      score_type: 2,
+      judge_score_rule_type: 1,
+      level: JSON.stringify(level),
+      grade_mode: 2,
+      on_submit_rule: 1,
+      submit_rule: JSON.stringify(
+        limits.map(({ signal, number, level_id }) => ({ ...newLimit, id: level_id, signal, number, level_id })),
+      ),
+      submit_rule_tips: '每位评委最多选两名晋级、三名待定。',
+    };
+  });
+  await seatJudges(final);
+  await seatJudges(secondChance);
+
+  const setting = await get<object>('/score_setting/getSetting', { acid });
+  const round_weights = demo.rounds.map(({ weight }, index) => ({ id: rounds[index], weight }));
+  await post('/score_setting/editSetting', { ...setting, acid, on_comp_rank: 1, round_weights });
+}
+
+/** Everybody has sung, and every judge has scored. */
+async function holdFirstRound(baseURL: string, acid: number): Promise<void> {
+  const { get, post } = callsFor(baseURL);
+  const { rounds, players, judges } = await idsOf(baseURL, acid);
+  const round_id = rounds.初赛;
+  const { dims, sections } = await get<Rule & { sections: { id: number }[] }>('/score_rule/getRule', { acid, round_id });
+
+  /** Judges differ by some percent, each in a way of their own, and give half points. */
+  const given = (max: number, percent: number, taste: number) => Math.round((max * (percent + (taste % 7) - 3)) / 50) / 2;
+  const scores = demo.players.flatMap(([player, , , percent], row) =>
+    Object.values(judges).map((judge_id, seat) => ({
+      ...{ round_id, player_id: players[player], judge_id },
+      ...Object.fromEntries(
+        dims.map(({ id, max_score }, index) => [`dim_${id}`, given(max_score, percent, row * 5 + seat * 3 + index * 2)]),
+      ),
+    })),
+  );
+  await post('/__control', { scores });
+
+  for (const [player] of demo.players) {
+    const points = demo.sections.map(({ points }) => (points as Partial<Record<string, number>>)[player] ?? 0);
+    if (points.some(Boolean))
+      await post('/score_log/editRank', {
+        ...{ acid, round_id, player_id: players[player] },
+        ...Object.fromEntries(sections.map(({ id }, index) => [`section_${id}`, points[index]])),
+      });
+  }
+}
+
+/** As the designers save them, unchanged. */
+async function savePages(baseURL: string, acid: number): Promise<void> {
+  const { get, post } = callsFor(baseURL);
+  const { rounds } = await idsOf(baseURL, acid);
+  const save = async (type: string, auxiliary: number) => {
+    const page = { acid, addons_symbol: 'score', type, page_type: type.startsWith('score_screen') ? 2 : 1, auxiliary };
+    const { id, name, img, mode, page_config, page_content } = await get<Template>('/design/detail', { ...page, no_default: 0 });
+    return post('/design/add', { ...page, skin_id: id, name, img, mode, page_config, page_content });
+  };
+  for (const type of demo.pages.初赛) await save(type, rounds.初赛);
+  for (const type of demo.pages.all) await save(type, 0);
+
+  const { list } = await get<Page<{ style_config: string }>>('/component_style_template/getList', {
+    component_type: 'judgeList',
+  });
+  const own = { template_name: '歌手大赛评委席', platform: 'screen', component_type: 'judgeList', params_config: '{}' };
+  await post('/component_style_template/saveTemplate', { ...own, style_config: list[0].style_config });
+}
+
+type Template = Record<'name' | 'img' | 'page_config', string> & { id: number; mode: number; page_content: string[] };
+
+const newDimension = (id: number, dimension: { name: string; max_score: number; description?: string }) => ({
+  ...{ id, pid: 0, min_score: 0, public_min_score: 0, public_max_score: dimension.max_score, weight: 100, level: '' },
+  description: '',
+  ...dimension,
+});
+
+function partsOf({ id, name, max_score }: Rule['dims'][number]) {
+  const parts = (demo.final.split as Partial<Record<string, readonly string[]>>)[name] ?? [];
+  return parts.map((part, index) => ({
+    ...newDimension(-1 - index, { name: part, max_score: max_score / parts.length }),
+    pid: id,
+  }));
+}
+
+/** How the rule editor begins a limit. */
+const newLimit = {
+  ...{ score_type: 1, express: '>=', score: 10, left_score: 1, left_express: '<', right_express: '<', right_score: 10 },
+  ...{ number_type: 1, left_number: 1, left_signal: '<', right_signal: '<', right_number: 10 },
+};
+
+function callsFor(baseURL: string) {
+  const calls = callsOf(baseURL);
+  return {
+    ...calls,
+    create: async (endpoint: string, fields: object) => (await calls.post<{ id: number }>(endpoint, fields)).id,
+    /** Empty for a picture that isn't there: the default one stands in its place. */
+    async uploadPicture(name: string) {
+      const picture = pictures[`./pictures/${name}`];
+      if (!picture) return '';
+      const bytes = await (await fetch(picture)).blob();
+      return calls.upload(new File([bytes], name, { type: bytes.type }));
+    },
+  };
 }

@@ -13,8 +13,12 @@ export async function findDemo(baseURL: string): Promise<DemoIds | undefined> {
   const { get } = callsOf(baseURL);
   const { list } = await get<Page<{ id: number; active_name: string }>>('/active/getList', { active_name: demo.name });
   const acid = list.find(({ active_name }) => active_name === demo.name)?.id;
-  if (!acid) return undefined;
+  return acid ? idsOf(baseURL, acid) : undefined;
+}
 
+/** Of the activity with this id, as far as it is filled. Each kind stands in the activity's order. */
+export async function idsOf(baseURL: string, acid: number): Promise<DemoIds> {
+  const { get } = callsOf(baseURL);
   const [rounds, players, judges] = await Promise.all([
     get<{ id: number; title: string }[]>('/score_round/getList', { acid }),
     get<Page<{ id: number; columns: { value: string }[] }>>('/score_player/getList', { acid }),

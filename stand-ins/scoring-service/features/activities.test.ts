@@ -10,6 +10,7 @@ afterAll(() => service.close());
 let acid: number;
 beforeAll(async () => {
   ({ acid } = await fillDemo(service.address('/')));
+  await service.post('/score_judge/logoutAll', { acid }); // a copy's judges aren't logged in either
   const rounds = await service.get('/score_round/getList', { acid });
   for (const auxiliary of [0, rounds[0].id])
     await service.post('/design/add', { acid, type: 'score_mobile_rank', page_type: 1, addons_symbol: 'score', auxiliary });

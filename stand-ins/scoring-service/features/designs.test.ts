@@ -31,3 +31,24 @@ it('keeps one page of a type for the activity and one for each round, and custom
   expect(list).toMatchObject([{ id: own, name: '花絮', ticket_ids: 1 }, { id: another }]);
   expect(await service.get('/design/detail', { acid, page_type: 2, id: own })).toMatchObject({ name: '花絮' });
 });
+
+it('offers templates that name the fields of the activity that asks, and starts new pages from them', async () => {
+  const { id: acid } = await service.post('/active/create', { active_name: '活动' });
+  const columns = await service.get('/score_player_column/getList', { acid });
+  await service.post('/score_player_column/edit', { acid, columns: [...columns, { id: 0, name: '单位' }] });
+  const fields = (await service.get('/score_player_column/getList', { acid })) as { column: string }[];
+
+  const page = { acid, type: 'score_screen_rank', page_type: 2, auxiliary: 0 };
+  await expect(service.get('/design/detail', { ...page, no_default: 1 })).rejects.toThrow('尚未保存');
+  const template = await service.get('/design/detail', { ...page, no_default: 0 });
+  for (const { column } of fields) expect(template.page_content[0]).toContain(column);
+  expect((await fetch(service.address(`/${template.img}`))).headers.get('content-type')).toBe('image/jpeg');
+  await expect(service.get('/design/detail', { ...page, type: 'score_screen_rule', no_default: 0 })).rejects.toThrow('尚未保存');
+
+  await service.post('/skin/add', { hook: 'skin_score_screen', page_type: 2, name: '自存', symbol: 'own', sort: 1 });
+  const names = async (query: object) =>
+    (await service.get('/skin/getList', { acid, ...query })).list.map(({ name }: { name: string }) => name);
+  expect(await names({ hook: 'skin_score_screen', page_type: 2 })).toEqual(['排行榜', '评委介绍', '颁奖', '自存']);
+  expect(await names({ hook: 'skin_score_mobile_login', page_type: 1 })).toEqual(['评委登录']);
+  expect(await service.get('/skin/detail', { acid, id: template.id })).toEqual(template);
+});

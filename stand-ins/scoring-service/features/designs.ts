@@ -1,6 +1,7 @@
 import { parseList, Refusal, type Call, type Fields } from '../call';
 import { page, type Endpoints, type Service } from '../lists';
 import { activityOf, ofActivity } from '../lookups';
+import { pageTemplates, withPages } from '../page-templates';
 import type { Design, Skin } from '../records';
 
 /** What callers take as "nothing saved yet", not as a failure. */
@@ -28,11 +29,21 @@ export function designs({ store, records }: Service): Endpoints {
     return { id: records.designs.put({ ...design, auxiliary: roundText(design.auxiliary) }).id };
   };
 
+  /** The built-in templates come first. `hook` names the kind of page; without one all are meant. */
+  const templatesFor = (call: Call, hook: string): Skin[] => {
+    const stored = records.skins.all().sort((a, b) => (Number(a.sort) || 0) - (Number(b.sort) || 0));
+    return [...pageTemplates, ...stored]
+      .filter((skin) => !hook || String(skin.hook).split(',').includes(hook))
+      .filter(({ page_type }) => !call.text('page_type') || String(page_type) === call.text('page_type'));
+  };
+
   return {
     'GET /design/detail': (call) => {
       const design = find(designsOf(call), call.fields);
-      if (!design) throw new Refusal('页面尚未保存', NOTHING_SAVED);
-      return design;
+      if (design) return design;
+      const [template] = call.text('no_default') === '0' ? templatesFor(call, `skin_${call.text('type')}`) : [];
+      if (!template) throw new Refusal('页面尚未保存', NOTHING_SAVED);
+      return withPages(records, activityOf(records, call).id, template);
     },
     'GET /design/detailList': (call) => {
       const designs = designsOf(call);
@@ -60,23 +71,20 @@ export function designs({ store, records }: Service): Endpoints {
     },
 
     'GET /skin/getList': (call) => {
-      const rows = records.skins
-        .all()
-        .filter((skin) => ['hook', 'page_type'].every((name) => !call.text(name) || String(skin[name]) === call.text(name)))
-        .filter((skin) => !call.text('type_id') || String(skin.type_id).split(',').includes(call.text('type_id')))
-        .sort((a, b) => (Number(a.sort) || 0) - (Number(b.sort) || 0));
-      return page(rows, call);
+      const category = call.text('type_id');
+      const rows = templatesFor(call, call.text('hook'));
+      return page(category ? rows.filter(({ type_id }) => String(type_id).split(',').includes(category)) : rows, call);
     },
     'GET /skin/detail': (call) => {
-      const skins: Skin[] = records.skins.all();
-      const skin = skins.find(({ id, symbol }) => (call.text('id') ? id === call.number('id') : symbol === call.text('symbol')));
-      if (!skin) throw new Refusal('模板不存在');
-      return skin;
+      const [name, value] = call.text('id') ? ['id', call.text('id')] : ['symbol', call.text('symbol')];
+      const template = templatesFor(call, '').find((skin) => String(skin[name]) === value);
+      if (!template) throw new Refusal('模板不存在');
+      return withPages(records, activityOf(records, call).id, template);
     },
     'POST /skin/add': (call) => ({ id: records.skins.put({ ...call.fields, id: store.newId() }).id }),
     'POST /skin/edit': (call) => {
       const stored = records.skins.get(call.number('id'));
-      if (!stored) throw new Refusal('模板不存在');
+      if (!stored) throw new Refusal('内置模板不能更新，请另存为新模板');
       return { id: records.skins.put({ ...stored, ...call.fields, id: stored.id }).id };
     },
   };

@@ -36,6 +36,16 @@ it('refuses bad input with a sentence and never stores what it could not read ag
     active_template: create('POST /active_template/saveTemplate', { local_acid: acid, template_name: '模板' }),
     component_style_template: create('POST /component_style_template/saveTemplate', { template_name: '样式' }),
   };
+  call('POST /__control', { scores: [{ round_id, player_id: player, judge_id: judge, total_score: 9 }] });
+  ids.score_log = records.scores.all()[0].id;
+  ids.question_library = create('POST /question_library/add', { acid, name: '题目' });
+  ids.question_library_category = create('POST /question_library_category/add', { acid, name: '分类' });
+  const { opid } = call('POST /score_console_account/editConsole', {
+    acid,
+    account: 'a',
+    origin_password: 'b',
+    is_master: 0,
+  }) as { opid: number };
   const { dir } = call('POST /active/exportTemplate', { acid }) as { dir: string };
   const { collect_id } = call('POST /api/syncLogCollect/start', { acid }) as { collect_id: number };
   const good = (endpoint: string) => {
@@ -43,7 +53,17 @@ it('refuses bad input with a sentence and never stores what it could not read ag
     return {
       ...{ acid, round_id, id, ids: id, judge_id: judge, player_ids: [player], judge_ids: [judge], local_acid: acid, collect_id },
       ...{ active_name: '活动', title: '决赛', name: '评委', template_name: '模板', [column]: '选手', base_score: 1 },
-      ...{ path: dir, symbol: 'score_player', keypad_sn: '1', keySn: '1', device: 'pad' },
+      ...{
+        path: dir,
+        symbol: 'score_rank',
+        opid,
+        total_score: 8,
+        player_id: player,
+        player_ids: player,
+        keypad_sn: '1',
+        keySn: '1',
+        device: 'pad',
+      },
     };
   };
 
@@ -60,12 +80,12 @@ it('refuses bad input with a sentence and never stores what it could not read ag
   };
   const undone = new Error('undone');
   const names = Object.keys(endpoints).filter((endpoint) => !/import$|importKeypad|BaseScore/.test(endpoint));
-  const reads = names.filter((endpoint) => endpoint.startsWith('GET'));
+  const reads = new Map(names.filter((endpoint) => endpoint.startsWith('GET')).map((read) => [read, good(read)]));
   const attemptAndUndo = (endpoint: string, fields: object, what: string) => {
     try {
       store.transaction(() => {
-        const changed = attempt(endpoint, fields, what) && !reads.includes(endpoint);
-        if (changed) for (const read of reads) attempt(read, good(read), `${read} after ${what}`);
+        const changed = attempt(endpoint, fields, what) && !reads.has(endpoint);
+        if (changed) for (const [read, fields] of reads) attempt(read, fields, `${read} after ${what}`);
         throw undone;
       });
     } catch (error) {

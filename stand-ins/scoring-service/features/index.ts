@@ -2,15 +2,18 @@ import type { Endpoints, Service } from '../lists';
 import { activities } from './activities';
 import { activityTemplates } from './activity-templates';
 import { audience } from './audience';
+import { consoleAccounts } from './console-accounts';
 import { control } from './control';
 import { designs } from './designs';
 import { judges } from './judges';
 import { keypads } from './keypads';
 import { logs } from './logs';
 import { players } from './players';
+import { questions } from './questions';
 import { rosters } from './rosters';
 import { rounds } from './rounds';
 import { rules } from './rules';
+import { scores } from './scores';
 import { setting } from './setting';
 import { sheets } from './sheets';
 import { styleTemplates } from './style-templates';
@@ -27,6 +30,8 @@ export const features = (service: Service): Endpoints => {
     ...rounds(service),
     ...rules(service),
     ...rosters(service),
+    ...scores(service),
+    ...consoleAccounts(service),
     ...designs(service),
     ...activityTemplates(service),
     ...styleTemplates(service),
@@ -34,6 +39,7 @@ export const features = (service: Service): Endpoints => {
     ...uploads(service),
     ...sheets(service),
     ...logs(service),
+    ...questions(service),
     ...audience,
     ...endpoints,
   };

@@ -64,31 +64,33 @@ export const playerList = (records: Records): List<Player> => ({
   remove(player) {
     if (records.scores.all().some(({ player_id }) => player_id === player.id))
       throw new Refusal('选手已存在分数，请删除对应分数后再操作。');
-    for (const entry of records.roundPlayers.all()) if (entry.player_id === player.id) records.roundPlayers.remove(entry.id);
+    for (const collection of [records.roundPlayers, records.extras])
+      for (const entry of collection.all()) if (entry.player_id === player.id) collection.remove(entry.id);
     for (const entry of records.roundJudges.all())
       if (entry.limits.includes(player.id))
         records.roundJudges.put({ ...entry, limits: entry.limits.filter((id) => id !== player.id) });
   },
 });
 
+export const playerMatches = (player: Player, call: Call) => playerHas(player, call.text('keyword'), call.text('field'));
+
 /** `field` names a column; without one every column is searched. */
-export function playerMatches(player: Player, call: Call): boolean {
-  const keyword = call.text('keyword');
+export function playerHas({ values }: Player, keyword: string, field: string): boolean {
   if (!keyword) return true;
-  const field = call.text('field');
-  return (field ? [player.values[field] ?? ''] : Object.values(player.values)).some((value) => value.includes(keyword));
+  return (field ? [values[field] ?? ''] : Object.values(values)).some((value) => value.includes(keyword));
 }
 
-/** Every value stands in the list of columns and under the key of its column. All players are of one activity. */
+/** All players are of one activity. */
 export function showPlayers(records: Records, players: Player[]): object[] {
   const columns = players[0] ? columnsOf(records, players[0].acid) : [];
-  return players.map(({ values, ...player }) => {
-    const shown: Record<string, unknown> = { ...player };
-    shown.columns = columns.map(({ column, name }) => ({ column, name, value: values[column] ?? '' }));
-    for (const { column } of columns) shown[column] = values[column] ?? '';
-    return shown;
-  });
+  return players.map(({ values, ...player }) => ({ ...player, ...showValues(columns, values) }));
 }
+
+/** Every value stands in the list of columns and under the key of its column. */
+export const showValues = (columns: PlayerColumn[], values: Player['values']) => ({
+  columns: columns.map(({ column, name }) => ({ column, name, value: values[column] ?? '' })),
+  ...Object.fromEntries(columns.map(({ column }) => [column, values[column] ?? ''])),
+});
 
 /** The list comes whole: what it lacks is deleted, what has no id is new. */
 function editColumns({ store, records }: Service, call: Call): void {

@@ -1,8 +1,8 @@
 import { blankRoundJudge, blankRoundPlayer } from '../blanks';
 import { Refusal, type Call } from '../call';
 import { behind, clear, inOrder, listEndpoints, type Endpoints, type List, type Service } from '../lists';
-import { activityOf, columnsOf, inRound, ofActivity, roundOf, ruleFor } from '../lookups';
-import type { OfActivity, Records, RoundJudge, RoundPlayer } from '../records';
+import { activityOf, columnsOf, groupOf, inRound, ofActivity, roundOf, ruleFor } from '../lookups';
+import type { OfActivity, RoundJudge, RoundPlayer } from '../records';
 import { download, importing, Spreadsheet } from '../spreadsheets';
 import type { Collection } from '../store';
 import { playerMatches, showPlayers } from './players';
@@ -128,10 +128,6 @@ function roundJudges({ store, records }: Service): Endpoints {
     },
   };
 }
-
-/** A group that its rule no longer has counts as none. */
-const groupOf = (records: Records, { acid, round_id, group_id }: RoundJudge) =>
-  ruleFor(records, acid, round_id).judge_groups.find(({ id }) => id === group_id);
 
 /** Pages send everybody who is ticked, those who are in already included. */
 function newcomers(ids: number[], present: number[], library: Collection<OfActivity>, acid: number): Set<number> {

@@ -1,16 +1,16 @@
 import { blankRound } from '../blanks';
 import { Refusal } from '../call';
 import { behind, inOrder, listEndpoints, pick, type Endpoints, type List, type Service } from '../lists';
-import { activityOf, findRule, inRound, ofActivity, roundOf, ruleFor } from '../lookups';
+import { activityOf, findRule, groupOf, inRound, judgesOf, ofActivity, roundOf, ruleFor } from '../lookups';
 import type { Records, Round } from '../records';
 
 export function rounds({ store, records }: Service): Endpoints {
-  const { rules, roundPlayers, roundJudges, designs, scores } = records;
+  const { rules, roundPlayers, roundJudges, designs, scores, extras } = records;
   const list: List<Round> = {
     collection: records.rounds,
     rows: (call) => ofActivity(records.rounds.all(), activityOf(records, call).id),
     remove(round) {
-      for (const collection of [rules, roundPlayers, roundJudges, scores])
+      for (const collection of [rules, roundPlayers, roundJudges, scores, extras])
         for (const record of collection.all()) if (record.round_id === round.id) collection.remove(record.id);
       for (const design of designs.all()) if (design.auxiliary === String(round.id)) designs.remove(design.id);
     },
@@ -21,10 +21,15 @@ export function rounds({ store, records }: Service): Endpoints {
   return {
     ...listEndpoints('/score_round', list),
     'GET /score_round/getList': (call) => inOrder(list.rows(call)).map((round) => show(records, round)),
+    /** Round 0 is what all rounds under the unified rule share. */
     'GET /score_round/detail': (call) => {
-      const round = roundOf(records, call);
-      const judges = judgesOf(records, round).map(({ judge_id }) => ({ judge_id, name: records.judges.get(judge_id)!.name }));
-      return { ...show(records, round), rule: { ...ruleFor(records, round.acid, round.id), judges }, entrances: [] };
+      const { id: acid } = activityOf(records, call);
+      const round = call.number('round_id') ? roundOf(records, call) : { ...blankRound, id: 0, acid, sort: 0 };
+      const judges = judgesOf(records, round).map((seat) => {
+        const { name, img } = records.judges.get(seat.judge_id)!;
+        return { judge_id: seat.judge_id, name, img, group_id: groupOf(records, seat)?.id ?? 0 };
+      });
+      return { ...show(records, round), rule: { ...ruleFor(records, acid, round.id), judges }, entrances: [] };
     },
 
     'POST /score_round/edit': (call) => {
@@ -54,7 +59,8 @@ export function rounds({ store, records }: Service): Endpoints {
     },
     'POST /score_round/reset': (call) => {
       const { id } = roundOf(records, call, 'id');
-      for (const score of inRound(scores.all(), id)) scores.remove(score.id);
+      for (const collection of [scores, extras])
+        for (const record of collection.all()) if (record.round_id === id) collection.remove(record.id);
     },
   };
 }
@@ -65,9 +71,3 @@ const show = (records: Records, round: Round) => ({
   player_num: inRound(records.roundPlayers.all(), round.id).length,
   judge_num: judgesOf(records, round).length,
 });
-
-/** Those who score the round: its own judges, or those of the unified rule. */
-function judgesOf(records: Records, { id, acid, rule_type, judge_type }: Round) {
-  const own = rule_type === 2 || judge_type === 2;
-  return inOrder(inRound(ofActivity(records.roundJudges.all(), acid), own ? id : 0));
-}

@@ -11,10 +11,8 @@ export const rules = ({ store, records }: Service): Endpoints => ({
   },
 
   'GET /score_rule/preEdit': (call) => {
-    const { id: acid } = activityOf(records, call);
-    const rule = ruleFor(records, acid, call.number('round_id'));
-    const scores = ofActivity(records.scores.all(), acid);
-    return { log_count: scores.filter(({ round_id }) => ruleFor(records, acid, round_id).id === rule.id).length };
+    const rule = ruleFor(records, activityOf(records, call).id, call.number('round_id'));
+    return { log_count: countScores(records, rule) };
   },
 
   'POST /score_rule/editRule': (call) => {
@@ -29,13 +27,17 @@ export const rules = ({ store, records }: Service): Endpoints => ({
       if (!String(part?.name ?? '').trim()) throw new Refusal('名称不能为空');
       return { ...part, id: known.has(part.id) ? part.id : store.newId() };
     };
+    const dims = flatten(sent.dims, withId);
+    const before = new Set(rule.dims.map(({ id }) => id));
+    const isSame = dims.length === before.size && dims.every(({ id }) => before.has(id));
+    if (!isSame && countScores(records, rule)) throw new Refusal('活动产生数据后将无法添加和删除打分项，仅可修改。');
     records.rules.put({
       ...sent,
       round_id: rule.round_id,
       judge_groups: sent.judge_groups.map(withId),
       sections: sent.sections.map(withId),
       prizes: sent.prizes.map(withId),
-      dims: flatten(sent.dims, withId),
+      dims,
     });
   },
 
@@ -49,6 +51,13 @@ export const rules = ({ store, records }: Service): Endpoints => ({
     });
   },
 });
+
+/** How many scores were given under the rule. */
+function countScores(records: Records, { id, acid }: Rule): number {
+  const rounds = ofActivity(records.rounds.all(), acid).filter((round) => ruleFor(records, acid, round.id).id === id);
+  const ids = new Set(rounds.map((round) => round.id));
+  return records.scores.all().filter(({ round_id }) => ids.has(round_id)).length;
+}
 
 function editedRule(records: Records, call: Call): Rule {
   const rule = findRule(records, activityOf(records, call).id, call.number('round_id'));

@@ -1,0 +1,187 @@
+import type { Dimension, Rule, Score } from './records';
+
+/** What one judge gave a player, or one of the audience, as the rule counts it. */
+export interface Mark {
+  /** 0 for the audience. */
+  judge_id: number;
+  /** The judge's group; 0 for none. */
+  group: number;
+  total: number;
+  /** One for each item that judges score, in the rule's order; with one score for everything that score alone. */
+  parts: number[];
+}
+
+export interface PlayerScore {
+  groups: { id: number; score: number; score_weight: number }[];
+  public_score: number;
+  public_score_weight: number;
+  /** On site: judges, audience and bonus points. */
+  score: number;
+  final_score: number;
+}
+
+/** One number out of a mark. */
+type Part = (mark: Mark) => number;
+
+/**
+ * One player's score in a round. "计分精度" says what is rounded on the way to it: 1 what each group of judges gives, 2 what is
+ * given for each item, 3 nothing.
+ */
+export function scorePlayer(rule: Rule, given: Mark[], bonus: number, base: number): PlayerScore {
+  const audience = given.filter(({ judge_id }) => judge_id === 0);
+  const keep = (value: number) => round(value, decimalsOf(rule));
+  const asItIs = (value: number) => value;
+  const precision = rule.score_precision_type;
+  const ofGroup = precision === 1 ? keep : asItIs;
+  const ofPart = precision === 2 ? keep : asItIs;
+  const onTheWay = precision === 3 ? asItIs : keep;
+
+  const panels = panelsOf(rule, given);
+  const byJudges = (part: Part) => {
+    if (rule.score_rule_type === 1)
+      return total(panels.map(({ valid, weight }) => percent(ofGroup(average(valid, part)), weight)));
+    const valid = panels.flatMap((panel) => panel.valid);
+    return ofGroup(rule.score_rule_type === 3 ? total(valid.map(part)) : average(valid, part));
+  };
+  const heard = rule.public_max_min_type === 2 ? trim(audience, rule.public_num) : audience;
+  const byAudience = (part: Part) =>
+    ofGroup(rule.public_score_rule_type === 3 ? total(audience.map(part)) : average(heard, part));
+  const together = (part: Part) =>
+    rule.on_public === 1
+      ? percent(byJudges(part), rule.judge_weight) + percent(byAudience(part), rule.public_judge_weight)
+      : byJudges(part);
+
+  const items = Math.max(0, ...given.map(({ parts }) => parts.length));
+  const counted = precision === 2 ? Array.from({ length: items }, (_, index) => partAt(index)) : [inTotal];
+  const site = onTheWay(total(counted.map((part) => ofPart(together(part)))) + bonus);
+  const final =
+    rule.on_base_score === 1 ? percent(site, rule.site_score_weight) + onTheWay(percent(base, rule.base_score_weight)) : site;
+
+  return {
+    groups: isGrouped(rule)
+      ? panels.map(({ id, valid, weight }) => {
+          const score = ofGroup(average(valid, inTotal));
+          return { id, score: keep(score), score_weight: keep(rule.score_rule_type === 1 ? percent(score, weight) : score) };
+        })
+      : [],
+    public_score: keep(byAudience(inTotal)),
+    public_score_weight: keep(percent(byAudience(inTotal), rule.public_judge_weight)),
+    score: keep(site),
+    final_score: keep(final),
+  };
+}
+
+/** What the tie-break rules compare, by their codes; the first difference counts. "1", the order of the list, is in none. */
+export const tieBreakers: Record<string, (rule: Rule, given: Mark[]) => number[]> = {
+  2: (rule, given) => panelsOf(rule, given).map(({ all }) => highest(all)),
+  3: (rule, given) => panelsOf(rule, given).map(({ valid }) => highest(valid)),
+  4: (rule, given) => panelsOf(rule, given).map(({ all }) => total(all.map((mark) => mark.total))),
+  5(rule, given) {
+    const valid = panelsOf(rule, given).flatMap((panel) => panel.valid);
+    const items = itemsOf(rule);
+    return rule.dims
+      .filter(({ pid }) => !pid)
+      .map(({ id }) =>
+        total(
+          items.map((item, index) =>
+            item.id === id || item.pid === id ? total(valid.map(({ parts }) => parts[index] ?? 0)) : 0,
+          ),
+        ),
+      );
+  },
+};
+
+/**
+ * Puts rows in the order of their scores and numbers them. Equal scores get 1 a rank each, 2 the same rank, with the next ones left
+ * out, 3 the same rank with the next one following. Rows that no tie-breaker tells apart keep their order.
+ */
+export function rankRows<Row>(
+  rows: Row[],
+  mode: number,
+  scoreOf: (row: Row) => number,
+  breakTie: (a: Row, b: Row) => number,
+): { row: Row; rank: number }[] {
+  const ordered = rows.toSorted((a, b) => scoreOf(b) - scoreOf(a) || breakTie(a, b));
+  let rank = 0;
+  return ordered.map((row, index) => {
+    const isEqual = index > 0 && scoreOf(row) === scoreOf(ordered[index - 1]);
+    if (mode === 1 || !isEqual) rank = mode === 3 ? rank + 1 : index + 1;
+    return { row, rank };
+  });
+}
+
+/** Above 0 when `b` has more where the two lists differ first. */
+export function compareLists(a: number[], b: number[]): number {
+  const index = a.findIndex((value, at) => value !== b[at]);
+  return index < 0 ? 0 : b[index] - a[index];
+}
+
+/** The dimensions that judges score: those without others below them. */
+export const itemsOf = ({ judge_score_rule_type, dims }: Rule): Dimension[] =>
+  judge_score_rule_type === 2 ? dims.filter(({ id }) => !dims.some(({ pid }) => pid === id)) : [];
+
+export function markOf(
+  rule: Rule,
+  items: Dimension[],
+  { judge_id, total_score, dims }: Pick<Score, 'judge_id' | 'total_score' | 'dims'>,
+  group: number,
+): Mark {
+  if (!items.some(({ id }) => id in dims)) return { judge_id, group, total: total_score, parts: [total_score] };
+  const parts = items.map(({ id, weight }) => percent(dims[id] ?? 0, rule.on_dim_weight === 1 ? (weight ?? 100) : 100));
+  return { judge_id, group, total: total(parts), parts };
+}
+
+export const isGrouped = ({ score_rule_type }: Rule) => score_rule_type === 1 || score_rule_type === 4;
+
+/** A rule may come from outside: what it asks for beyond 0 to 4 decimals counts as the nearest of these. */
+export const decimalsOf = ({ point }: Rule) => Math.min(Math.max(Math.trunc(point), 0), 4);
+
+/** Half away from zero, as people do. Sums of decimals can lie a hair below the half that they are, so a hair counts as nothing. */
+export function round(value: number, digits: number): number {
+  const size = 10 ** digits;
+  return (Math.sign(value) * Math.floor(Math.abs(value) * size + 0.5 + 1e-7)) / size || 0;
+}
+
+interface Panel {
+  id: number;
+  weight: number;
+  all: Mark[];
+  /** Without the highest and lowest that the rule leaves out. */
+  valid: Mark[];
+}
+
+/** The judge groups of a rule that has them; else all judges together. A judge without a group doesn't count in a grouped rule. */
+function panelsOf(rule: Rule, given: Mark[]): Panel[] {
+  const judges = given.filter(({ judge_id }) => judge_id !== 0);
+  const panel = (id: number, all: Mark[], weight: unknown, type: unknown, num: unknown): Panel => ({
+    id,
+    weight: amount(weight),
+    all,
+    valid: Number(type) === 2 ? trim(all, num) : all,
+  });
+  if (!isGrouped(rule)) return [panel(0, judges, 100, rule.score_rule_type === 2 && rule.max_min_type, rule.num)];
+  return rule.judge_groups.map(({ id, weight, max_min_type, num }) =>
+    panel(
+      id,
+      judges.filter(({ group }) => group === id),
+      weight,
+      max_min_type,
+      num,
+    ),
+  );
+}
+
+/** While so few have scored that nothing would be left, all count. */
+function trim(marks: Mark[], num: unknown): Mark[] {
+  const count = Math.floor(amount(num));
+  return count > 0 && marks.length > 2 * count ? marks.toSorted((a, b) => a.total - b.total).slice(count, -count) : marks;
+}
+
+const inTotal: Part = (mark) => mark.total;
+const partAt = (index: number): Part => (mark) => mark.parts[index] ?? 0; // prettier-ignore
+
+const amount = (value: unknown) => Number(value) || 0;
+const percent = (value: number, weight: unknown) => (value * amount(weight)) / 100;
+const total = (values: number[]) => values.reduce((sum, value) => sum + value, 0);
+const average = (marks: Mark[], part: Part) => (marks.length ? total(marks.map(part)) / marks.length : 0);
+const highest = (marks: Mark[]) => marks.reduce((most, { total }) => Math.max(most, total), 0);
