@@ -33,7 +33,8 @@ export default defineConfig(({ isSsrBuild }) => ({
   publicDir: false,
   resolve: { alias },
   plugins: [vue(), scriptText(), defaultTemplate()],
-  ssr: { noExternal: true },
+  // Programs take along all they need. Tests load packages as they are: transforming those would take most of their time.
+  ssr: { noExternal: process.env.VITEST ? [] : true },
   build: {
     outDir: here(isSsrBuild ? folder : `${folder}/renderer`),
     emptyOutDir: !isSsrBuild,
@@ -59,11 +60,12 @@ export default defineConfig(({ isSsrBuild }) => ({
       },
       {
         extends: true,
+        // Node.js reads this build in one go. The other, of a thousand files, it misunderstands where forms check their fields.
+        resolve: { alias: [{ find: /^element-plus$/, replacement: 'element-plus/dist/index.full.mjs' }] },
         test: {
           name: 'page',
           environment: 'happy-dom',
           include: ['renderer/**/*.test.ts'],
-          server: { deps: { inline: ['element-plus'] } },
         },
       },
     ],

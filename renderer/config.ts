@@ -34,6 +34,7 @@ export const appConfig = {
   cloudSocket: installation?.cloudSocket ?? '',
   cloudEntry: installation?.cloudEntry ?? '',
   mapServiceKey: installation?.mapServiceKey ?? '',
+  mapServiceScript: installation?.mapServiceScript ?? '',
   manual: installation?.manual ?? '',
   baseSocket: `ws://localhost:${port}/websocket/connect`,
   websocketEncrypt: true,

@@ -1,6 +1,4 @@
 import { existsSync } from 'node:fs';
-import { mkdir, mkdtemp, rm } from 'node:fs/promises';
-import os from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
 import { readSheet } from 'read-excel-file/node';
@@ -8,28 +6,22 @@ import writeExcelFile from 'write-excel-file/node';
 import { expect, startApplication, test, type Application } from './application';
 
 let application: Application;
-let home: string;
 let page: Page;
 
 test.beforeAll(async () => {
-  home = await mkdtemp(path.join(os.tmpdir(), 'home-'));
-  await mkdir(path.join(home, 'Downloads'));
-  application = await startApplication({ env: { HOME: home } });
+  application = await startApplication();
   page = await application.window('#/overview');
   await page.evaluate(() => (location.hash = '#/overview/kit'));
 });
-test.afterAll(async () => {
-  await application?.stop();
-  await rm(home, { recursive: true, force: true });
-});
+test.afterAll(() => application?.stop());
 
-const download = (name: string) => path.join(home, 'Downloads', name);
+const download = (name: string) => path.join(application.home, 'Downloads', name);
 
 const save = () => application.answerBox('保存');
 
 test('an import tells what came in and gives the refused rows back', async () => {
   const players = Array.from({ length: 12 }, (_, index) => [index === 3 || index === 7 ? '' : `新选手${index}`, `曲目${index}`]);
-  const file = path.join(home, '选手.xlsx');
+  const file = path.join(application.home, '选手.xlsx');
   await writeExcelFile([['选手姓名', '参赛曲目'], ...players]).toFile(file);
 
   await page.getByRole('button', { name: '批量导入' }).click();

@@ -8,7 +8,7 @@ import type { AddressInfo } from 'node:net';
 import os from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
-import { expect, startApplication, test, type Application } from './application';
+import { expect, handsOn, startApplication, test, type Application } from './application';
 
 const CLOUD_FOLDER = '/saas/resource/platform/zq/softwares/vi_zurev/win/';
 
@@ -56,8 +56,7 @@ const answerInPage = (address: string, body: string) =>
     { address, body },
   );
 
-const question = () => page.getByRole('dialog', { name: '检测到新版本，是否更新？' });
-const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+const { dialog, press } = handsOn(() => page);
 
 const reload = () => Promise.all([page.waitForEvent('load'), page.keyboard.press('F5')]);
 const announce = () =>
@@ -71,7 +70,7 @@ async function openSoftwareInfo() {
 test('a newer version is fetched, and refused without a signature, as often as asked', async () => {
   await announce();
   await reload();
-  await expect(question().getByRole('paragraph')).toHaveText(['排行榜更快', '修复已知问题']);
+  await expect(dialog('检测到新版本，是否更新？').getByRole('paragraph')).toHaveText(['排行榜更快', '修复已知问题']);
 
   let breakOff = () => {};
   serve = (file, response) => {
@@ -80,16 +79,23 @@ test('a newer version is fetched, and refused without a signature, as often as a
     breakOff = () => response.destroy();
   };
   await press('立即更新');
-  await expect(page.getByRole('dialog', { name: '更新进度' })).toContainText('50%');
+  await expect(dialog('更新进度')).toContainText('50%');
   breakOff();
   await expect(page.getByText('更新包下载已中断，请重试')).toBeVisible();
-  await expect(page.getByRole('dialog', { name: '更新进度' })).toBeHidden();
+  await expect(dialog('更新进度')).toBeHidden();
 
   serve = (_, response) => response.writeHead(200, { 'Content-Length': 9 }).end('installer');
   await openSoftwareInfo();
+  const ready = dialog('更新包已下载，现在安装？');
+  await press('检查更新');
+  await press('立即更新');
+  await press('取消', ready);
+  await expect(ready).toBeHidden();
+  await announce(); // the service still runs
   for (const _ of ['once', 'again']) {
     await press('检查更新');
     await press('立即更新');
+    await press('确定', ready);
     await expect(page.getByText('已停止安装')).toBeVisible();
     await announce(); // to the service that has just started
     await expect(page.getByText('已停止安装')).toBeHidden();
@@ -102,7 +108,7 @@ test('the feed names the version when the service cannot, and a "no" holds until
   serve = (_, response) => response.end('version: 9.1.0\npath: a.exe\n');
   await reload();
   await press('暂不更新');
-  await expect(question()).toBeHidden();
+  await expect(dialog('检测到新版本，是否更新？')).toBeHidden();
 
   await reload();
   await openSoftwareInfo();
@@ -118,6 +124,7 @@ test('when the service does not come back, the application says so and ends', as
   serve = (file, response) => response.end(file === 'latest.yml' ? 'version: 9.0.0' : 'installer');
   await press('检查更新');
   await press('立即更新');
+  await press('确定', dialog('更新包已下载，现在安装？'));
   await application.answerBox('确定', '数据文件已损坏');
   await expect.poll(() => application.shell.exitCode).toBe(1);
 });

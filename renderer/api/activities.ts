@@ -1,4 +1,3 @@
-import { copyActivityWithRoundDesigns } from './copy';
 import { defineApi, get, post } from './define';
 import { toPage, type Id, type ListPage } from './lists';
 
@@ -31,7 +30,8 @@ interface ActivityQuery {
   active_name?: string;
 }
 
-const api = defineApi({
+/** Any activity: callers name it. */
+export const activityApi = defineApi({
   getActivityList: get<ActivityQuery, ListPage<Activity>>('/active/getList', { unwrap: toPage }),
   /** Deleted activities. */
   getRecycledActivityList: get<ActivityQuery, ListPage<Activity>>('/active/getRecycle', { unwrap: toPage }),
@@ -50,10 +50,3 @@ const api = defineApi({
   /** Writes the activity into the folder `dir`. */
   exportActivityTemplate: post<{ acid: Id }, { dir: string }>('/active/exportTemplate'),
 });
-
-/** Here callers name the activity. */
-export const activityApi = {
-  ...api,
-  /** With the page designs of its rounds. */
-  copyActivity: copyActivityWithRoundDesigns,
-};

@@ -19,6 +19,8 @@ export interface ApiRequest {
   params?: object;
   /** Sent as JSON, or as a form. */
   data?: object | FormData;
+  /** In milliseconds. */
+  timeout?: number;
   /** Meant for the online platform. */
   isCloud?: boolean;
 }
@@ -64,7 +66,7 @@ function locate({ url, isCloud }: ApiRequest): URL {
   return new URL(appConfig.serviceRelay + target.pathname.slice(1) + target.search);
 }
 
-async function send(address: URL, { method = 'GET', params = {}, data }: ApiRequest): Promise<string> {
+async function send(address: URL, { method = 'GET', params = {}, data, timeout }: ApiRequest): Promise<string> {
   for (const [name, value] of Object.entries(params)) {
     if (value !== undefined && value !== null) address.searchParams.append(name, String(value));
   }
@@ -76,7 +78,7 @@ async function send(address: URL, { method = 'GET', params = {}, data }: ApiRequ
       method,
       body: isForm ? data : JSON.stringify(data),
       headers: data && !isForm ? { 'Content-Type': 'application/json' } : {},
-      signal: AbortSignal.timeout(isForm ? FILE_TIMEOUT : TIMEOUT),
+      signal: AbortSignal.timeout(timeout ?? (isForm ? FILE_TIMEOUT : TIMEOUT)),
     });
     text = await response.text();
   } catch (cause) {

@@ -7,12 +7,13 @@ export interface RankTableColumn {
   column: string;
   name: string;
   show: 0 | 1;
-  fontSize: number;
+  /** As `width` empty text once the user has emptied it. */
+  fontSize: number | '';
   color: string;
   bold: string;
   position: string;
   /** Percent of the table. */
-  width: number;
+  width: number | '';
 }
 
 const DEFAULT_STYLE = { show: 1, fontSize: 20, color: '#fff', bold: 'bold', position: 'center', width: 0 } as const;

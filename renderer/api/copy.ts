@@ -1,8 +1,9 @@
-import type { ActivityTimes } from './activities';
-import { defineApi, get, post } from './define';
+import { activityApi, type ActivityTimes } from './activities';
+import { ofAnyActivity, post } from './define';
 import type { StoredDesign } from './design-document';
-import { toId, toRows, type Id } from './lists';
-import type { ScoreRound } from './rounds';
+import { designRequests } from './designs';
+import { toId, type Id } from './lists';
+import { roundRequests, type ScoreRound } from './rounds';
 
 /** The page types of which a round can have designs of its own, with the names that lists show. */
 export const ROUND_DESIGN_PAGES = [
@@ -44,25 +45,19 @@ const COPIED_DESIGN_FIELDS = [
 
 type OfActivity = { acid: Id };
 
+/** With many pages and pictures the service needs its time. Given up too early, the copy would be made again. */
+const COPY_TIMEOUT = 600_000;
+
 /** Each call names its activity: a copied one is not the one that the window works on. */
-const api = defineApi({
-  getRounds: get<OfActivity, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
-  copyRound: post<OfActivity & { id: number }, number>('/score_round/copy', { unwrap: toId }),
-  editRound: post<OfActivity & { id: number; pc_symbol: string }>('/score_round/edit'),
-  deleteRound: post<OfActivity & { id: number }>('/score_round/del'),
-  copyActivity: post<OfActivity & ActivityTimes, number>('/active/copy', { unwrap: toId }),
-  deleteActivity: post<OfActivity>('/active/del'),
-  getDesignDetails: get<OfActivity & { detail_list: string }, unknown[]>('/design/detailList', {
-    unwrap: toRows,
-    failure: '读取轮次皮肤失败',
-  }),
-  getCustomDesigns: get<
-    OfActivity & { auxiliary: number; addons_symbol: 'score'; page_type: 2; page: 0; limit: 0 },
-    StoredDesign[]
-  >('/design/getList', { unwrap: toRows, failure: '读取轮次皮肤失败' }),
-  getDesign: get<OfActivity & { id: number; page_type: 2 }, StoredDesign>('/design/detail', { failure: '读取轮次皮肤失败' }),
-  addDesign: post<OfActivity & { auxiliary: number }, number>('/design/add', { unwrap: toId, failure: '复制轮次皮肤失败' }),
-  deleteDesign: post<OfActivity & { id: number }>('/design/del'),
+const api = ofAnyActivity({
+  ...roundRequests,
+  copyRound: post<{ id: number }, number>('/score_round/copy', { unwrap: toId, timeout: COPY_TIMEOUT }),
+  copyActivity: post<ActivityTimes, number>('/active/copy', { unwrap: toId, timeout: COPY_TIMEOUT }),
+  getDesigns: { ...designRequests.getDetailList, failure: '读取轮次皮肤失败' },
+  getCustomDesigns: { ...designRequests.getScoreDesignList, failure: '读取轮次皮肤失败' },
+  getDesign: { ...designRequests.getDetail, failure: '读取轮次皮肤失败' },
+  addDesign: { ...designRequests.postPageAdd, failure: '复制轮次皮肤失败' },
+  deleteDesign: designRequests.postPageDel,
 });
 
 /** What a failure has to take back, in the order in which it was done. */
@@ -70,26 +65,26 @@ type Undo = (() => Promise<void>)[];
 
 /** The service copies a round without its page designs. They are copied along here; a failure leaves nothing of the copy. */
 export async function copyRoundWithDesigns(acid: Id, sourceId: number): Promise<void> {
-  const [rounds, designs] = await Promise.all([api.getRounds({ acid }), loadRoundDesigns(acid, sourceId)]);
+  const [rounds, designs] = await Promise.all([api.getScoreRoundList({ acid }), loadRoundDesigns(acid, sourceId)]);
   const source = rounds.find(({ id }) => id === sourceId);
   const id = await api.copyRound({ acid, id: sourceId });
   if (!id) throw new Error('复制轮次未返回新轮次ID');
 
-  const undo: Undo = [() => api.deleteRound({ acid, id })];
-  await orUndo(undo, () => copyDesigns(designs, source?.pc_symbol ?? '', { acid, id }, undo));
+  const undo: Undo = [() => api.deleteScoreRound({ acid, id })];
+  await orUndo(undo, () => copyDesigns(designs, source?.pc_symbol, { acid, id }, undo));
 }
 
 /** The same for a whole activity: its rounds come without their page designs. */
 export async function copyActivityWithRoundDesigns(fields: OfActivity & ActivityTimes): Promise<void> {
-  const sources = await api.getRounds({ acid: fields.acid });
+  const sources = await api.getScoreRoundList({ acid: fields.acid });
   const designs = await Promise.all(sources.map(({ id }) => loadRoundDesigns(fields.acid, id)));
   const designsOf = new Map(sources.map((round, index) => [round, designs[index]]));
   const acid = await api.copyActivity(fields);
   if (!acid) throw new Error('复制活动未返回新活动ID');
 
-  const undo: Undo = [() => api.deleteActivity({ acid })];
+  const undo: Undo = [() => activityApi.deleteActivity({ acid })];
   await orUndo(undo, async () => {
-    for (const [source, { id }] of pairCopiedRounds(sources, await api.getRounds({ acid }))) {
+    for (const [source, { id }] of pairCopiedRounds(sources, await api.getScoreRoundList({ acid }))) {
       await copyDesigns(designsOf.get(source)!, source.pc_symbol, { acid, id }, undo);
     }
   });
@@ -114,8 +109,8 @@ export function pairCopiedRounds<Round extends Pick<ScoreRound, 'sort'>>(sources
 
 /** A round's designs for the fixed page types, then the big-screen pages that the organiser has added to it. */
 async function loadRoundDesigns(acid: Id, roundId: number): Promise<StoredDesign[]> {
-  const [details, listed] = await Promise.all([
-    api.getDesignDetails({ acid, detail_list: JSON.stringify(buildRoundDesignQuery(roundId)) }),
+  const [details, { list: listed }] = await Promise.all([
+    api.getDesigns({ acid, detail_list: JSON.stringify(buildRoundDesignQuery(roundId)) }),
     api.getCustomDesigns({ acid, auxiliary: roundId, addons_symbol: 'score', page_type: 2, page: 0, limit: 0 }),
   ]);
   const fixed = extractDesignDetails(details);
@@ -146,7 +141,7 @@ function extractDesignDetails(entries: unknown[]): StoredDesign[] {
 
 async function copyDesigns(
   designs: StoredDesign[],
-  chosenPages: string,
+  chosenPages: string | null | undefined,
   to: { acid: Id; id: number },
   undo: Undo,
 ): Promise<void> {
@@ -159,9 +154,9 @@ async function copyDesigns(
     copies.set(String(design.id), id);
   }
   // The copied round still names the added pages of its source.
-  const pages = chosenPages.split(',').map((page) => copies.get(page) ?? page);
+  const pages = (chosenPages ?? '').split(',').map((page) => copies.get(page) ?? page);
   const pc_symbol = pages.join(',');
-  if (pc_symbol !== chosenPages) await api.editRound({ ...to, pc_symbol });
+  if (pc_symbol !== (chosenPages ?? '')) await api.editScoreRound({ ...to, pc_symbol });
 }
 
 const buildCopiedDesign = (design: StoredDesign, target: OfActivity & { auxiliary: number }) => ({

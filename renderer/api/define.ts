@@ -1,5 +1,6 @@
 import { currentAcid, paramsToFormData } from '../lib/query';
 import { requestData, ServiceError } from './client';
+import type { Id } from './lists';
 
 /** One request that the scoring service understands: where it goes, what callers send and what they get. */
 interface Endpoint<Fields, Answer> {
@@ -10,6 +11,8 @@ interface Endpoint<Fields, Answer> {
   unwrap: (data: unknown) => Answer;
   /** The error's text when the service gives none. */
   failure: string;
+  /** How long the service may take, in milliseconds. */
+  timeout?: number;
   readonly fields?: Fields;
 }
 
@@ -19,18 +22,22 @@ type Call<Fields, Answer> = [Fields] extends [void]
     ? (fields?: Fields) => Promise<Answer>
     : (fields: Fields) => Promise<Answer>;
 
-type Api<Table> = {
-  [Name in keyof Table]: Table[Name] extends Endpoint<infer Fields, infer Answer> ? Call<Fields, Answer> : never;
+type Table = Record<string, Endpoint<unknown, unknown>>;
+
+type Api<Rows, Common = unknown> = {
+  [Name in keyof Rows]: Rows[Name] extends Endpoint<infer Fields, infer Answer>
+    ? Call<[Fields] extends [void] ? ([unknown] extends [Common] ? void : Common) : Fields & Common, Answer>
+    : never;
 };
 
 /**
  * Makes a function of each row. It resolves with the answer's data, or throws a `ServiceError` whose message can be shown as it is.
  * `common` names the fields that every request of the table carries; they win over the caller's.
  */
-export function defineApi<Table extends Record<string, Endpoint<unknown, unknown>>>(
-  table: Table,
+export function defineApi<Rows extends Table>(
+  table: Rows,
   common: (fields: Record<string, unknown>) => object = () => ({}),
-): Api<Table> {
+): Api<Rows> {
   const calls = Object.entries(table).map(([name, endpoint]) => [
     name,
     (fields: Record<string, unknown> = {}) => call(endpoint, { ...fields, ...common(fields) }),
@@ -41,7 +48,10 @@ export function defineApi<Table extends Record<string, Endpoint<unknown, unknown
 /** For tables whose requests are about the activity that this window works on. */
 export const ofThisActivity = () => ({ acid: currentAcid() });
 
-type Options<Answer> = { unwrap?: (data: unknown) => Answer; failure?: string };
+/** The same tables for any activity: callers name it. */
+export const ofAnyActivity = <Rows extends Table>(table: Rows) => defineApi(table) as unknown as Api<Rows, { acid: Id }>;
+
+type Options<Answer> = { unwrap?: (data: unknown) => Answer; failure?: string; timeout?: number };
 
 const endpoint =
   (method: 'GET' | 'POST', body: 'query' | 'json' | 'form') =>
@@ -59,10 +69,12 @@ export const post = endpoint('POST', 'json');
 /** For files: each field becomes a part of a form. */
 export const postForm = endpoint('POST', 'form');
 
-async function call({ method, path, body, unwrap, failure }: Endpoint<unknown, unknown>, fields: Record<string, unknown>) {
+async function call(endpoint: Endpoint<unknown, unknown>, fields: Record<string, unknown>) {
+  const { method, path, body, unwrap, failure, timeout } = endpoint;
   const { code, data, message, msg } = await requestData({
     url: path,
     method,
+    timeout,
     ...(body === 'query' ? { params: fields } : { data: body === 'form' ? paramsToFormData(fields) : fields }),
   });
   if (code !== 0) throw new ServiceError(message || msg || failure, Number.isFinite(code) ? code : undefined);

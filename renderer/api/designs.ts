@@ -28,20 +28,19 @@ export interface DesignEntry {
 /** Code of the answer when nothing is saved for a query. */
 const NOT_SAVED = -10;
 
-const api = defineApi(
-  {
-    getDetail: get<DesignQuery, StoredDesign>('/design/detail'),
-    getDetailList: get<{ detail_list: string }, { detail: StoredDesign | null }[]>('/design/detailList', { unwrap: toRows }),
-    postPageAdd: post<object, number>('/design/add', { unwrap: toId }),
-    postPageEdit: post<object, number>('/design/edit', { unwrap: toId }),
-    postPageDel: post<{ id: Id }>('/design/del'),
-    getScoreDesignList: get<DesignQuery & { page?: number; limit?: number }, ListPage<StoredDesign>>('/design/getList', {
-      unwrap: toPage,
-    }),
-    getQuestions: get<{ page: 0; limit: 0 }, { id?: Id; opid: Id }[]>('/zq/questionLibrary/getList', { unwrap: toRows }),
-  },
-  ofThisActivity,
-);
+export const designRequests = {
+  getDetail: get<DesignQuery, StoredDesign>('/design/detail'),
+  getDetailList: get<{ detail_list: string }, { detail: StoredDesign | null }[]>('/design/detailList', { unwrap: toRows }),
+  postPageAdd: post<object, number>('/design/add', { unwrap: toId }),
+  postPageEdit: post<object, number>('/design/edit', { unwrap: toId }),
+  postPageDel: post<{ id: Id }>('/design/del'),
+  getScoreDesignList: get<DesignQuery & { page?: number; limit?: number }, ListPage<StoredDesign>>('/design/getList', {
+    unwrap: toPage,
+  }),
+  getQuestions: get<{ page: 0; limit: 0 }, { id?: Id; opid: Id }[]>('/zq/questionLibrary/getList', { unwrap: toRows }),
+};
+
+const api = defineApi(designRequests, ofThisActivity);
 
 /** The designers' way to one design. */
 export const designApi = {

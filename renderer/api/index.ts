@@ -1,4 +1,7 @@
+import { currentAcid } from '../lib/query';
+import { activityApi as activities } from './activities';
 import { consoleAccountApi } from './console-accounts';
+import { copyActivityWithRoundDesigns, copyRoundWithDesigns } from './copy';
 import { judgeApi } from './judges';
 import { playerApi } from './players';
 import { roundJudgeApi } from './round-judges';
@@ -19,9 +22,18 @@ export const scoreAdminApi = {
   ...roundJudgeApi,
   ...consoleAccountApi,
   ...scoreApi,
+  /** With its rule, players, judges and page designs. */
+  copyScoreRound: ({ id }: { id: number }) => copyRoundWithDesigns(currentAcid(), id),
 };
+
+/** Any activity: callers name it. */
+export const activityApi = {
+  ...activities,
+  /** With the page designs of its rounds. */
+  copyActivity: copyActivityWithRoundDesigns,
+};
+
 export { activityTemplateApi } from './activity-templates';
-export { activityApi } from './activities';
 export { ServiceError } from './client';
 export { designApi, scoreDesignApi } from './designs';
 export { deviceApi, hardwareSettingApi } from './keypads';

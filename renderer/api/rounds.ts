@@ -1,5 +1,3 @@
-import { currentAcid } from '../lib/query';
-import { copyRoundWithDesigns } from './copy';
 import { defineApi, get, ofThisActivity, post } from './define';
 import { toRows, type Id } from './lists';
 import type { ScoreRule } from './rules';
@@ -30,29 +28,22 @@ export interface ScoreRound {
 
 export interface ScoreRoundDetail extends ScoreRound {
   /** The rule in force, which may be the unified one. */
-  rule: ScoreRule & { id: number; judges: { judge_id: number; name: string }[] };
+  rule: ScoreRule & { id: number; judges: { judge_id: number; name: string; img: string; group_id: number }[] };
   /** The first is the judges' entrance. */
   entrances: Entrance[];
 }
 
-const api = defineApi(
-  {
-    getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
-    getScoreRoundDetail: get<{ round_id: Id }, ScoreRoundDetail>('/score_round/detail'),
-    /** `ids` with commas, in the new order. */
-    sortScoreRounds: post<{ ids: string }>('/score_round/sort'),
-    /** Changes the given fields alone. `id` 0 adds a round. */
-    editScoreRound: post<{ id: number } & Partial<ScoreRound>>('/score_round/edit'),
-    /** Changes where the round takes its rule or its judges from. */
-    editScoreRoundOther: post<ScoreRound>('/score_round/editOther'),
-    resetScoreRound: post<{ id: number }>('/score_round/reset'),
-    deleteScoreRound: post<{ id: number }>('/score_round/del'),
-  },
-  ofThisActivity,
-);
-
-export const roundApi = {
-  ...api,
-  /** With its rule, players, judges and page designs. */
-  copyScoreRound: ({ id }: { id: number }) => copyRoundWithDesigns(currentAcid(), id),
+export const roundRequests = {
+  getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
+  getScoreRoundDetail: get<{ round_id: Id }, ScoreRoundDetail>('/score_round/detail'),
+  /** `ids` with commas, in the new order. */
+  sortScoreRounds: post<{ ids: string }>('/score_round/sort'),
+  /** Changes the given fields alone. `id` 0 adds a round. */
+  editScoreRound: post<{ id: number } & Partial<ScoreRound>>('/score_round/edit'),
+  /** Changes where the round takes its rule or its judges from. */
+  editScoreRoundOther: post<ScoreRound>('/score_round/editOther'),
+  resetScoreRound: post<{ id: number }>('/score_round/reset'),
+  deleteScoreRound: post<{ id: number }>('/score_round/del'),
 };
+
+export const roundApi = defineApi(roundRequests, ofThisActivity);

@@ -80,6 +80,8 @@ export const scoreApi = defineApi(
     deleteScoreLogs: post<OfRound & { ids: Id }>('/score_log/del'),
     clearScoreLogs: post<OfRound>('/score_log/clear'),
     getScoreRankingList: get<ListQuery, ComprehensiveRankRow[]>('/score_log/getRankingList', { unwrap: toRows }),
+    /** The same for pages that are designed. */
+    getComprehensiveRank: get<ListQuery & OfRound, ComprehensiveRankRow[]>('/api_score/getRank', { unwrap: toRows }),
     /** Fields of the audience's sign-in form. */
     getFansColumnList: get<void, { name: string; column: string }[]>('/fans/getColumnList', { unwrap: toRows }),
   },

@@ -6,6 +6,8 @@ import { toCountedPage, type ListPage } from './lists';
 export interface ComponentStyleTemplate {
   id: number;
   template_name: string;
+  /** 1 official, 2 an organiser's own. */
+  template_type: 1 | 2;
   platform: 'screen' | 'mobile';
   /** Type of the widget. */
   component_type: string;
@@ -17,6 +19,11 @@ export interface ComponentStyleTemplate {
   cloud_version: string;
   /** Name of the folder with its files. */
   resource_url: string;
+  /** Of an official one: 2 can be had, anything else not yet. */
+  status: number;
+  /** 1: the makers may upload it, although it is official. */
+  is_download: number;
+  update_time: number;
 }
 
 type Look = Pick<ComponentStyleTemplate, 'template_name' | 'platform' | 'component_type' | 'style_config' | 'params_config'>;

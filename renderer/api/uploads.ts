@@ -16,7 +16,7 @@ const api = defineApi({
 });
 
 export const materialApi = defineApi({
-  getMaterialList: get<{ page: number; limit: number; type: 'image' }, ListPage<Material>>('/uploadfile/getList', {
+  getMaterialList: get<{ page: number; limit: number; type: string; hook?: string }, ListPage<Material>>('/uploadfile/getList', {
     unwrap: toMaterials,
   }),
   /** Takes it out of the library. What shows it keeps it. */

@@ -24,3 +24,16 @@ it('writes what the user enters, within the range', async () => {
       .then(() => field.find('input').trigger('change'));
   expect(field.emitted('update:modelValue')).toEqual([[60], [100], [null]]);
 });
+
+it('takes the number that is shown for another one, once the user has typed it', async () => {
+  const field = show(NumberField, { modelValue: 400, min: 0, max: 100 });
+  const input = field.find('input');
+  await input.trigger('blur');
+  expect(field.emitted('update:modelValue')).toBeUndefined();
+  for (const typed of ['10', '100']) {
+    input.element.value = typed;
+    await input.trigger('input');
+  }
+  await input.trigger('blur');
+  expect(field.emitted('update:modelValue')).toEqual([[100]]);
+});

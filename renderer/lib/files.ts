@@ -26,8 +26,8 @@ export async function showFileDialog(options: FileDialogOptions): Promise<string
   return path;
 }
 
-/** A path in the download folder that no file has yet. */
-export const getDirectDownloadPath = (name: string) => ask(fileChannels.getDirectDownloadPath, name);
+/** A path that no file has yet, in a folder that the user has chosen or else in the download folder. */
+export const getDirectDownloadPath = (name: string, folder?: string) => ask(fileChannels.getDirectDownloadPath, { name, folder });
 
 /**
  * Saves what the scoring service answers at an address. Resolves when the whole file is in place, else throws with the service's

@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { expect, it } from 'vitest';
 import { safeHtml } from './safe-html';
 
@@ -20,6 +21,7 @@ it.each([
     '<div style="position: fixed; inset: 0; color: blue" class="el-overlay" id="">x</div>',
     '<div style="color: blue;">x</div>',
   ],
+  ['fields that pose as parts of an element', '<form>甲<input name="tagName"></form>乙', '甲乙'],
   ['addresses in styles', '<p style="background-image: url(http://a.cn/); color: blue">x</p>', '<p style="color: blue;">x</p>'],
   ['uploads', '<img src="/upload/a.png">', '<img src="http://localhost:3018/upload/a.png">'],
   ['no text', null, ''],

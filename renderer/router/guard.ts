@@ -2,6 +2,7 @@ import { ElMessage } from 'element-plus';
 import type { NavigationGuardWithThis } from 'vue-router';
 import { loadDesignerIcons } from '../lib/icon-sets';
 import { useUserStore } from '../stores/user';
+import { messageOf } from '../lib/message-of';
 
 /** No page of an activity opens without knowing which activity; no designer opens without its icons. */
 export const guardNavigation: NavigationGuardWithThis<undefined> = async (to, from) => {
@@ -18,7 +19,7 @@ export const guardNavigation: NavigationGuardWithThis<undefined> = async (to, fr
     if (!user.info) await user.fetchUserInfo();
     if (designer) await loadDesignerIcons();
   } catch (error) {
-    ElMessage.error((error as Error).message || '本地编辑上下文初始化失败');
+    ElMessage.error(messageOf(error, '本地编辑上下文初始化失败'));
     return false;
   }
 };

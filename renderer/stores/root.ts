@@ -4,12 +4,6 @@ import { ask } from '@/bridge/page';
 import { appConfig } from '../config';
 import type { CheckType } from '../api';
 
-export interface UpdateProgress {
-  type: 'update';
-  received: number;
-  total: number;
-}
-
 export interface UpdateChecker {
   /** `manual`: also say when there is no newer version, and when the check fails. */
   getNewVersion(type: CheckType, manual: boolean): Promise<void>;
@@ -20,9 +14,6 @@ export const useRootStore = defineStore('root', {
   state: () => ({
     /** `isAdmin` opens uploading and editing of official templates. */
     appInfo: { isAdmin: appConfig.administrator },
-    updateProgress: {} as Partial<UpdateProgress>,
-    updateDownloadError: null as { message: string; timestamp: number } | null,
-    installPath: '',
     /** The update checker while it is shown, so that other screens can start a check. */
     updateComponent: null as UpdateChecker | null,
     /** Network interface name → IPv4 address. */

@@ -1,4 +1,5 @@
 import type { Activity } from '../../api';
+import type { SettingRow } from '../../kit/settings/setting-row';
 
 /** The big screen's logical size, which its pages are fitted to. */
 export interface ScreenForm {
@@ -10,6 +11,26 @@ export interface ScreenForm {
 }
 
 const USUAL = { screen_width: 1920, screen_height: 1080 };
+
+export const SCREEN_ROWS: SettingRow<ScreenForm>[] = [
+  {
+    label: '屏幕比例',
+    path: 'screen_size_type',
+    control: 'radio',
+    options: [
+      { value: 1, label: '默认（1920 × 1080）' },
+      { value: 2, label: '自定义' },
+    ],
+  },
+  {
+    label: '宽高',
+    parts: [
+      { path: 'screen_width', control: 'number', range: [1], precision: 0, placeholder: '宽度', after: '×' },
+      { path: 'screen_height', control: 'number', range: [1], precision: 0, placeholder: '高度' },
+    ],
+    shown: ({ screen_size_type }) => screen_size_type === 2,
+  },
+];
 
 export function createScreenForm(activity: Partial<Activity> = {}): ScreenForm {
   const screen_width = toPixels(activity.screen_width) ?? USUAL.screen_width;

@@ -2,8 +2,8 @@ import { ElMessage } from 'element-plus';
 import { computed, ref, watch, type Ref } from 'vue';
 import { useRoute } from 'vue-router';
 import { activityApi, type Activity, type Id } from '../../api';
-
-type State = 'empty' | 'loading' | 'ready' | 'saving';
+import { useLoad } from '../../kit/use-load';
+import { messageOf } from '../../lib/message-of';
 
 interface ActivitySettings<Form> {
   /** Of the drawer or dialog that the form stands in. Settings are read each time it opens. */
@@ -20,64 +20,37 @@ export function useActivitySettings<Form>({ visible, createForm, toRequest, save
   const routeAcid = () => String(route.query.acid ?? '');
 
   const form = ref(createForm()) as Ref<Form>;
-  const state = ref<State>('empty');
-  let loadedAcid = '';
-  let loadVersion = 0;
+  const saving = ref(false);
+  /** What the form was made of, as long as it is open. */
+  const { data: shown, loading, load, reset } = useLoad((acid: Id) => activityApi.getActivityDetail({ acid }));
 
-  /** Tells later whether the form still shows what it shows now. */
-  function followLoad() {
-    const [acid, version] = [loadedAcid, loadVersion];
-    return () => isCurrentActivityLoad(acid, version, routeAcid(), loadVersion);
-  }
-
-  async function load() {
-    loadVersion += 1;
-    loadedAcid = routeAcid();
-    state.value = 'empty';
-    if (!visible.value) return;
-
-    const isCurrent = followLoad();
-    state.value = 'loading';
-    try {
-      const activity = await activityApi.getActivityDetail({ acid: loadedAcid });
-      if (!isCurrent()) return;
-      form.value = createForm(activity);
-      state.value = 'ready';
-    } catch (error) {
-      if (!isCurrent()) return;
-      ElMessage.error((error as Error).message);
-      state.value = 'empty';
-    }
+  async function open() {
+    reset();
+    saving.value = false;
+    const activity = visible.value && (await load(routeAcid()));
+    if (activity) form.value = createForm(activity);
   }
 
   async function save() {
-    if (state.value !== 'ready') return;
-    const isCurrent = followLoad();
+    const activity = shown.value;
+    if (!activity || saving.value) return;
+    const isStillOpen = () => shown.value === activity;
     try {
-      const request = toRequest(loadedAcid, form.value);
-      state.value = 'saving';
+      const request = toRequest(routeAcid(), form.value);
+      saving.value = true;
       await activityApi.editActivity(request);
-      if (!isCurrent()) return;
+      if (!isStillOpen()) return;
       saved?.(request);
       ElMessage.success('保存成功');
       visible.value = false;
     } catch (error) {
-      if (!isCurrent()) return;
-      ElMessage.error((error as Error).message);
-      state.value = 'ready';
+      if (isStillOpen()) ElMessage.error(messageOf(error));
+    } finally {
+      if (isStillOpen()) saving.value = false;
     }
   }
 
-  watch([visible, routeAcid], load);
+  watch([visible, routeAcid], open);
 
-  return {
-    form,
-    loading: computed(() => state.value === 'loading'),
-    ready: computed(() => state.value === 'ready'),
-    saving: computed(() => state.value === 'saving'),
-    save,
-  };
+  return { form, loading, saving, ready: computed(() => !!shown.value && !saving.value), save };
 }
-
-export const isCurrentActivityLoad = (loadedId: Id, loadedVersion: number, currentId: Id, currentVersion: number) =>
-  String(loadedId) === String(currentId) && loadedVersion === currentVersion;

@@ -17,12 +17,14 @@ export interface TableColumn<Row extends object = object> {
   fixed?: 'left' | 'right';
   /** Not shown until the user chooses it among the columns. */
   hidden?: boolean;
-  /** Columns under a common heading. */
+  /** Columns under a common heading, which `columnKey` tells from others of the same label. */
   children?: TableColumn<Row>[];
+  columnKey?: string;
 }
 
 /** Tells a column from the others, also where two have the same label. */
-export const keyOf = ({ prop, slot, type, label = '' }: TableColumn<never>): string => prop ?? slot ?? type ?? label;
+export const keyOf = ({ columnKey, prop, slot, type, label = '' }: TableColumn<never>): string =>
+  columnKey ?? prop ?? slot ?? type ?? label;
 
 /** When something was added. */
 export function createTimestampColumn(options: Partial<TableColumn> = {}): TableColumn {

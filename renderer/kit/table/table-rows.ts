@@ -1,7 +1,6 @@
-import { ElMessage } from 'element-plus';
 import { nextTick, ref, watch, type Ref } from 'vue';
 import type { ListPage } from '../../api';
-import { useLatest } from '../../lib/latest';
+import { useLoad } from '../use-load';
 
 /** A list, or what fetches one. It is asked with the search conditions and a page; page 0 with limit 0 are all rows. */
 export type TableSource<Row> = Row[] | ((query: { page: number; limit: number }) => Promise<ListPage<Row> | Row[]>);
@@ -19,8 +18,7 @@ export function useTableRows<Row extends object>({ source, needPage, pageSize, d
   const total = ref(0);
   const page = ref(1);
   const limit = ref(pageSize);
-  const loading = ref(false);
-  const beginLoad = useLatest();
+  const { loading, failed, load } = useLoad(fetch);
   let where: object = {};
   /** Where the rows in sight come from. */
   let shown = { page: 1, limit: pageSize };
@@ -30,27 +28,19 @@ export function useTableRows<Row extends object>({ source, needPage, pageSize, d
     page.value = next.page ?? page.value;
     limit.value = next.limit ?? limit.value;
     where = { ...(next.where ?? where) };
-    const isLatest = beginLoad();
-    try {
-      const result = await load();
-      if (!isLatest()) return;
+    const result = await load();
+    if (result) {
       rows.value = result.list;
       total.value = result.count;
       shown = { page: page.value, limit: limit.value };
       done(result);
-    } catch (error) {
-      if (!isLatest()) return;
-      ({ page: page.value, limit: limit.value } = shown);
-      ElMessage.error((error as Error).message);
-    }
-    if (isLatest()) loading.value = false;
+    } else if (failed.value) ({ page: page.value, limit: limit.value } = shown);
   }
 
-  async function load(): Promise<ListPage<Row>> {
+  async function fetch(): Promise<ListPage<Row>> {
     await nextTick(); // a screen changes what the table shows and reloads it in one go
     const from = source();
     if (typeof from !== 'function') return { list: [...from], count: from.length };
-    loading.value = true;
     const paging = needPage() ? { page: page.value, limit: limit.value } : { page: 0, limit: 0 };
     const answer = await from({ ...where, ...paging });
     return Array.isArray(answer) ? { list: answer, count: answer.length } : answer;

@@ -3,6 +3,7 @@ import { fileChannels } from '@/bridge/channels/files';
 import { packageChannels } from '@/bridge/channels/packages';
 import { ask } from '@/bridge/page';
 import type { Activity } from '../../api';
+import { messageOf } from '../../lib/message-of';
 
 /** Packs an activity and saves the package in a folder of the user's choice. */
 export async function exportTemplate(activity: Activity): Promise<void> {
@@ -13,7 +14,7 @@ export async function exportTemplate(activity: Activity): Promise<void> {
     ElMessage.success('导出成功');
     if (await wantsToSeeIt()) await ask(fileChannels.showInFolder, saved.path);
   } catch (error) {
-    ElMessage.error((error as Error).message || '活动模板导出失败');
+    ElMessage.error(messageOf(error, '活动模板导出失败'));
   }
 }
 

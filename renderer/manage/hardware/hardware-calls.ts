@@ -1,6 +1,7 @@
 import { ElMessage } from 'element-plus';
 import type { HardwareResult } from '@/bridge/channels/hardware';
 import { keypadHardware, type QvScoreHardware } from '@/bridge/hardware';
+import { messageOf } from '../../lib/message-of';
 
 /** `missing`: what to say in a browser or window that has no access to keypads. */
 export function requireHardware(missing = '当前环境未启用 SunVote 硬件服务'): QvScoreHardware {
@@ -21,5 +22,5 @@ export const isDialogCancel = (reason: unknown) => reason === 'cancel' || reason
 
 /** Hardware fails in bursts: the same text shows once, with a count. */
 export function showFailure(reason: unknown, fallback: string) {
-  if (!isDialogCancel(reason)) ElMessage.error({ message: (reason as Error).message || fallback, grouping: true });
+  if (!isDialogCancel(reason)) ElMessage.error({ message: messageOf(reason, fallback), grouping: true });
 }

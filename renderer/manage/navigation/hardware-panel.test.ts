@@ -3,7 +3,10 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { BaseStationEntry, HardwareEvent, HardwareResult, ServiceStatus } from '@/bridge/channels/hardware';
 import type { QvScoreHardware } from '@/bridge/hardware';
 import { hardwareSettingApi } from '../../api';
+import { confirm } from '../../kit/confirm';
 import { createHardwarePanel } from './hardware-panel';
+
+vi.mock('../../kit/confirm');
 
 const OFF: ServiceStatus = {
   initialized: false,
@@ -122,6 +125,24 @@ it('sends one operation for a double click', async () => {
   expect(hardware.startService).toHaveBeenCalledOnce();
   expect(panel.servicePending.value).toBe(false);
   expect(panel.baseStations.value).toHaveLength(1);
+});
+
+it.each([
+  ['the service', 'stopService'],
+  ['its station', 'disconnect'],
+] as const)('ends scoring with %s only after a yes', async (_, operation) => {
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  const stop = () =>
+    operation === 'stopService' ? panel.toggleKeypadService() : panel.toggleBaseStation(panel.baseStations.value[0]);
+  hardware.getStatus.mockResolvedValue(ok({ ...ON, session: { acid: 5, roundId: 6, playerId: 7, baseId: 1 } }));
+  vi.mocked(confirm).mockResolvedValueOnce(false);
+  await stop();
+  expect(confirm).toHaveBeenCalledWith({ title: '正式计分正在进行中，确定中断吗？' });
+  expect(hardware[operation]).not.toHaveBeenCalled();
+  vi.mocked(confirm).mockResolvedValueOnce(true);
+  await stop();
+  expect(hardware[operation]).toHaveBeenCalledOnce();
 });
 
 it('neither shows nor says anything once it is stopped', async () => {

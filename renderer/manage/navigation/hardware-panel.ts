@@ -3,6 +3,7 @@ import { ref, shallowRef } from 'vue';
 import type { HardwareEvent, ServiceStatus } from '@/bridge/channels/hardware';
 import { keypadHardware } from '@/bridge/hardware';
 import { hardwareSettingApi } from '../../api';
+import { confirm } from '../../kit/confirm';
 import { useLatest } from '../../lib/latest';
 import { dataOf, requireHardware } from '../hardware/hardware-calls';
 import { SUNVOTE } from '../hardware/keypad-brands';
@@ -93,10 +94,17 @@ export function createHardwarePanel() {
     }
   }
 
+  /** Without stations no judge scores on, so while one does, the user is asked. */
+  async function mayInterrupt(): Promise<boolean> {
+    const status = await dataOf(requireHardware().getStatus()).catch(() => undefined);
+    return !status?.session || confirm({ title: '正式计分正在进行中，确定中断吗？' });
+  }
+
   async function toggleKeypadService() {
     if (servicePending.value) return;
     servicePending.value = true;
     try {
+      if (keypadServiceState.value.running && !(await mayInterrupt())) return;
       const { startService, stopService } = requireHardware('打分器服务不可用');
       const status = await dataOf(keypadServiceState.value.running ? stopService() : startService(), '打分器服务操作失败');
       if (stopped) return;
@@ -114,6 +122,7 @@ export function createHardwarePanel() {
     if (pendingStation.value !== undefined) return;
     pendingStation.value = baseId;
     try {
+      if (connected && !(await mayInterrupt())) return;
       const { connect, disconnect } = requireHardware('打分器服务不可用');
       await dataOf(connected ? disconnect() : connect(), '打分器服务操作失败');
       if (stopped) return;

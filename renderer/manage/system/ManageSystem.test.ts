@@ -20,8 +20,10 @@ beforeEach(() => {
     sendSync: () => ({ baseURL: 'http://localhost:3018/', port: 3018 }),
     invoke: async (channel: string) => (channel === 'getLanAddresses' ? lan : null),
   });
-  vi.stubGlobal('fetch', async ({ pathname }: URL) => {
-    const data = pathname.endsWith('/getList') ? { list: activities } : statuses.length > 1 ? statuses.shift() : statuses[0];
+  vi.stubGlobal('fetch', async ({ pathname, searchParams }: URL) => {
+    const asked = searchParams.get('status');
+    const list = activities.filter(({ status }) => !asked || String(status) === asked);
+    const data = pathname.endsWith('/getList') ? { list } : statuses.length > 1 ? statuses.shift() : statuses[0];
     return Response.json({ code: 0, data });
   });
 });

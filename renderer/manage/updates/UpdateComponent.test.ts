@@ -2,9 +2,8 @@ import { flushPromises, mount, type VueWrapper } from '@vue/test-utils';
 import ElementPlus from 'element-plus';
 import { createPinia, setActivePinia } from 'pinia';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { updateChannels } from '@/bridge/channels/updates';
+import { updateChannels, type UpdateDownloadMessage } from '@/bridge/channels/updates';
 import { seen } from '../../kit/testing';
-import { useRootStore } from '../../stores/root';
 import UpdateComponent from './UpdateComponent.vue';
 
 /** The page asks for the running version as soon as its modules load. */
@@ -15,6 +14,8 @@ vi.hoisted(() => {
   Object.assign(window, { shell });
 });
 
+/** Hears what the shell says of a download. */
+let say: (message: UpdateDownloadMessage) => void;
 const { openUpdaterFolder, readFeedVersion, prepareInstall, waitPortRelease, handoffInstall } = updateChannels;
 /** By channel; an error is thrown. */
 let answers: Record<string, unknown>;
@@ -28,6 +29,7 @@ beforeEach(() => {
   answers = { [openUpdaterFolder.name]: '/updates', [readFeedVersion.name]: new Error('offline') };
   Object.assign(window.shell!, {
     send: () => {},
+    on: (_: string, listener: typeof say) => ((say = listener), () => {}),
     async invoke(channel: string) {
       asked.push(channel);
       if (answers[channel] instanceof Error) throw answers[channel];
@@ -96,8 +98,14 @@ it.each([
   answers = { ...answers, [waitPortRelease.name]: false, [step]: new Error('Update helper bootstrap failed (1)') };
   await open();
   asked = [];
-  useRootStore().installPath = '/updates/a.exe';
-  await flushPromises();
+  const installer = { type: 'update', savePath: '/updates/a.exe', fileName: 'a.exe' } as const;
+  for (const answer of ['取消', '确定']) {
+    say({ type: 'donwloadCompleted', msg: '', info: installer });
+    await flushPromises();
+    expect(asked).toEqual([]);
+    seen(answer).click();
+    await flushPromises();
+  }
   expect(asked).toEqual(steps);
   expect(document.body.textContent).toContain(message);
 });

@@ -1,6 +1,7 @@
 import type { BaseStationEntry } from '@/bridge/channels/hardware';
 import type { QvScoreHardware } from '@/bridge/hardware';
 import { dataOf } from '../hardware-calls';
+import { messageOf } from '../../../lib/message-of';
 
 interface OneClickConfiguration {
   hardwareApi: QvScoreHardware;
@@ -18,7 +19,7 @@ export async function runBaseStationOneClickConfiguration({ hardwareApi, station
   try {
     await reload();
   } catch (error) {
-    throw new Error(`基站配置已写入，但信息刷新失败：${(error as Error).message || '未知错误'}`, { cause: error });
+    throw new Error(`基站配置已写入，但信息刷新失败：${messageOf(error, '未知错误')}`, { cause: error });
   }
   return { status: written.length ? ('configured' as const) : ('unchanged' as const) };
 }

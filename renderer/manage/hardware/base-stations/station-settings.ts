@@ -1,6 +1,7 @@
 import type { FormItemRule, FormRules } from 'element-plus';
 import type { SaveSettingsRequest } from '@/bridge/channels/hardware';
 import type { BaseStationFieldKey, BaseStationSettings } from '@/bridge/keypad-hardware';
+import type { SettingRow } from '../../../kit/settings/setting-row';
 
 /** What can be changed in a station. A number is null while its field is empty. */
 export interface StationSettingsForm {
@@ -29,7 +30,7 @@ const SETTINGS: Setting[] = [
   'gateway',
 ];
 
-export const NETWORK_LABELS = { ip: 'IP 地址', subnet: '子网掩码', gateway: '网关' } as const;
+const NETWORK_LABELS = { ip: 'IP 地址', subnet: '子网掩码', gateway: '网关' } as const;
 
 export const READ_ONLY_LABELS = {
   model: '基站型号',
@@ -38,6 +39,81 @@ export const READ_ONLY_LABELS = {
   hardwareVersion: '硬件版本',
   pairingCode: '配对码',
 } satisfies Partial<Record<BaseStationFieldKey, string>>;
+
+type Row = SettingRow<StationSettingsForm, BaseStationSettings>;
+
+const SECTIONS: { title: string; rows: Row[] }[] = [
+  {
+    title: '基本设置',
+    rows: [
+      { label: '基站名称', path: 'name', control: 'text', maxlength: 12, ...known('name') },
+      {
+        label: '基站编号',
+        path: 'baseId',
+        control: 'number',
+        range: [1, 32],
+        precision: 0,
+        required: '请输入基站编号',
+        ...known('baseId'),
+      },
+    ],
+  },
+  {
+    title: '无线设置',
+    rows: [
+      {
+        label: '主信道',
+        path: 'channel',
+        control: 'number',
+        range: (_, { channelMax }) => [1, channelMax],
+        precision: 0,
+        required: '请输入主信道',
+        ...known('channel'),
+      },
+      {
+        label: '发射功率',
+        path: 'power',
+        control: 'select',
+        options: choices(0, '默认', '全功率', '中功率', '低功率'),
+        ...known('power'),
+      },
+    ],
+  },
+  {
+    title: '打分器设置',
+    rows: [
+      {
+        label: '工作模式',
+        path: 'workingMode',
+        control: 'select',
+        options: choices(1, '固定模式', '自由模式', '未配对模式'),
+        ...known('workingMode'),
+      },
+      {
+        label: '识别模式',
+        path: 'identificationMode',
+        control: 'select',
+        options: choices(0, '打分器 ID', '打分器 SN'),
+        ...known('identificationMode'),
+      },
+    ],
+  },
+];
+
+/** What a station doesn't know can't be changed. Of its network only what it knows is there. */
+export function sectionsOf({ fields }: BaseStationSettings): typeof SECTIONS {
+  const network = (['ip', 'subnet', 'gateway'] as const).filter((path) => fields[path].supported);
+  const rows = network.map((path) => ({ label: NETWORK_LABELS[path], path, control: 'text' }) as const);
+  return rows.length ? [...SECTIONS, { title: '网络设置', rows }] : SECTIONS;
+}
+
+function known(setting: Setting) {
+  return { disabled: (_: StationSettingsForm, { fields }: BaseStationSettings) => !fields[setting].supported };
+}
+
+function choices(first: number, ...labels: string[]) {
+  return labels.map((label, place) => ({ value: String(first + place), label }));
+}
 
 export const createSettingsForm = ({ values }: BaseStationSettings, station: { baseId: number }): StationSettingsForm => ({
   name: values.name,
@@ -66,8 +142,6 @@ export const settingRules: FormRules<StationSettingsForm> = {
     { max: 12, message: '基站名称不能超过 12 个英文字符', trigger: 'blur' },
     { pattern: /^[ -~]*$/, message: '基站名称只能使用英文字符', trigger: 'blur' },
   ],
-  baseId: { required: true, message: '请输入基站编号', trigger: 'change' },
-  channel: { required: true, message: '请输入主信道', trigger: 'change' },
   ip: networkAddress('ip'),
   subnet: networkAddress('subnet'),
   gateway: networkAddress('gateway'),

@@ -1,7 +1,8 @@
-import { ElMessage, ElMessageBox } from 'element-plus';
+import { ElMessage } from 'element-plus';
 import { reactive } from 'vue';
 import { containsPairingCode } from '@/bridge/base-station-backup';
 import type { BaseStationEntry } from '@/bridge/channels/hardware';
+import { confirm } from '../../../kit/confirm';
 import { dataOf, requireHardware, showFailure } from '../hardware-calls';
 import { chooseBackup, saveBackup } from './backup-file';
 import { runBaseStationOneClickConfiguration } from './one-click-configuration';
@@ -41,8 +42,7 @@ export function useStationOperations(reload: () => Promise<void>) {
     run(station, 'import', '基站备份文件导入失败', async () => {
       const { restoreBaseStation } = requireHardware('打分器服务未就绪');
       const backup = await chooseBackup();
-      if (!backup) return;
-      if (containsPairingCode(backup)) await confirmPairingCode();
+      if (!backup || (containsPairingCode(backup) && !(await confirmPairingCode()))) return;
       const request = { baseId: station.baseId, backup };
       const { reconnected, baseId } = await dataOf(restoreBaseStation(request), '基站配置还原失败');
       await reload();
@@ -53,8 +53,8 @@ export function useStationOperations(reload: () => Promise<void>) {
 }
 
 const confirmPairingCode = () =>
-  ElMessageBox.confirm('备份中包含配对码。恢复后，现有打分器可能需要重新配对，是否继续？', '恢复基站配置', {
-    type: 'warning',
-    confirmButtonText: '继续恢复',
-    cancelButtonText: '取消',
+  confirm({
+    title: '恢复基站配置',
+    message: '备份中包含配对码。恢复后，现有打分器可能需要重新配对，是否继续？',
+    submitText: '继续恢复',
   });

@@ -1,0 +1,55 @@
+import type { RuleDimension } from './rules';
+
+/** A dimension with those below it, as a form shows them: `grouped` under a common heading. */
+export interface DimensionGroup {
+  id: number;
+  label: string;
+  grouped: boolean;
+  items: (RuleDimension & { label: string })[];
+}
+
+export interface DimensionColumn {
+  /** Names the column of a single dimension, `columnKey` a heading above several. */
+  prop?: `dim_${number}`;
+  columnKey?: string;
+  label: string;
+  minWidth?: number;
+  align?: 'center';
+  children?: DimensionColumn[];
+}
+
+/** It only holds others together: judges score those. */
+export const isGroupingDimension = ({ children }: Pick<RuleDimension, 'children'>) => Boolean(children?.length);
+
+export const formatDimensionValue = <Value>(dimension: Pick<RuleDimension, 'children'>, value: Value): Value | '-' =>
+  isGroupingDimension(dimension) ? '-' : value;
+
+/** All dimensions of a tree in one list, each before those below it. */
+export const flattenDimensions = (tree: RuleDimension[] = [], parentId = 0): RuleDimension[] =>
+  tree.flatMap(({ children, ...dimension }) => [
+    { ...dimension, pid: dimension.pid ?? parentId },
+    ...flattenDimensions(children ?? [], dimension.id),
+  ]);
+
+/** The way back: a round tells its dimensions in one list. */
+export const treeOfDimensions = (list: RuleDimension[] = []): RuleDimension[] =>
+  list.filter(({ pid }) => !pid).map((dimension) => ({ ...dimension, children: list.filter(({ pid }) => pid === dimension.id) }));
+
+export function buildDimensionGroups(tree: RuleDimension[] = [], withWeight = false): DimensionGroup[] {
+  return tree.map((dimension) => {
+    const { id, name, children } = dimension;
+    const grouped = isGroupingDimension(dimension);
+    const items = (grouped ? children! : [dimension]).map((item) => ({
+      ...item,
+      label: withWeight ? `${item.name}(${item.weight}%)` : item.name,
+    }));
+    return { id, label: grouped ? name : items[0].label, grouped, items };
+  });
+}
+
+/** Table columns that show what was given for each dimension. */
+export const buildDimensionColumns = (tree: RuleDimension[] = [], withWeight = false): DimensionColumn[] =>
+  buildDimensionGroups(tree, withWeight).flatMap(({ id, label, grouped, items }) => {
+    const columns = items.map((item): DimensionColumn => ({ prop: `dim_${item.id}`, label: item.label, minWidth: 110 }));
+    return grouped ? [{ columnKey: `dim_group_${id}`, label, align: 'center', children: columns }] : columns;
+  });

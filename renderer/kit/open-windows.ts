@@ -1,0 +1,16 @@
+import { windowChannels } from '@/bridge/channels/windows';
+import { tell } from '@/bridge/page';
+import type { Id } from '../api';
+import { currentAcid } from '../lib/query';
+
+/** An activity's back office. It has a window of its own for each way into it. */
+export const openBackOffice = (acid: Id, path: string, displayId?: number) =>
+  tell(windowChannels.createRendererWindow, { path, params: { acid }, windowName: 'activityManageWindow', displayId });
+
+/** A page designer, on a page of this window's activity. */
+export const openDesigner = (page_type: 1 | 2, params: object, windowName = 'scoreDesignWindow') =>
+  tell(windowChannels.createRendererWindow, {
+    path: page_type === 2 ? '/design_screen' : '/design',
+    params: { acid: currentAcid(), ...params },
+    windowName,
+  });
