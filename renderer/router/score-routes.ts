@@ -1,7 +1,5 @@
 import type { RouteMeta, RouteRecordRaw } from 'vue-router';
 
-const soon = () => import('../activity/ComingPage.vue');
-
 /** The pages of an activity's back office, as its menu shows them. */
 export const scoreRoutes = normalizeScoreRoutes([
   {
@@ -14,19 +12,43 @@ export const scoreRoutes = normalizeScoreRoutes([
     redirect: '/score/basic',
     meta: { title: '评分设置', icon: 'ri-settings-2-line' },
     children: [
-      { path: '/score/basic', component: soon, meta: { title: '评分设置', icon: 'ri-settings-2-line' } },
-      { path: '/score/judgeSkins', component: soon, meta: { title: '公共页面', icon: 'ri-layout-line' } },
+      {
+        path: '/score/basic',
+        component: () => import('../activity/scoring-settings/ScoreBasic.vue'),
+        meta: { title: '评分设置', icon: 'ri-settings-2-line' },
+      },
+      {
+        path: '/score/judgeSkins',
+        component: () => import('../activity/pages/ScoreJudgeSkins.vue'),
+        meta: { title: '公共页面', icon: 'ri-layout-line' },
+      },
     ],
   },
-  { path: '/score/players', component: soon, meta: { title: '选手管理', icon: 'ri-team-line' } },
-  { path: '/score/judges', component: soon, meta: { title: '评委管理', icon: 'ri-user-star-line' } },
-  { path: '/score/rounds', component: soon, meta: { title: '轮次管理', icon: 'ri-list-check' } },
+  {
+    path: '/score/players',
+    component: () => import('../activity/players/ScorePlayers.vue'),
+    meta: { title: '选手管理', icon: 'ri-team-line' },
+  },
+  {
+    path: '/score/judges',
+    component: () => import('../activity/judges/ScoreJudges.vue'),
+    meta: { title: '评委管理', icon: 'ri-user-star-line' },
+  },
+  {
+    path: '/score/rounds',
+    component: () => import('../activity/rounds/ScoreRounds.vue'),
+    meta: { title: '轮次管理', icon: 'ri-list-check' },
+  },
   {
     path: '/score/entry',
     redirect: '/score/controlPanel',
     meta: { title: '活动入口', icon: 'ri-qr-code-line' },
     children: [
-      { path: '/score/controlPanel', component: soon, meta: { title: '控制台入口', icon: 'ri-dashboard-line' } },
+      {
+        path: '/score/controlPanel',
+        component: () => import('../activity/accounts/ScoreControlPanel.vue'),
+        meta: { title: '控制台入口', icon: 'ri-dashboard-line' },
+      },
       {
         path: '/score/screenEntrance',
         component: () => import('../activity/entrances/ScoreScreenEntrance.vue'),
@@ -39,7 +61,11 @@ export const scoreRoutes = normalizeScoreRoutes([
       },
     ],
   },
-  { path: '/score/datas', component: soon, meta: { title: '评分数据', icon: 'ri-bar-chart-line' } },
+  {
+    path: '/score/datas',
+    component: () => import('../activity/scores/ScoreDatas.vue'),
+    meta: { title: '评分数据', icon: 'ri-bar-chart-line' },
+  },
 ]);
 
 export const createScoreRoute = (): RouteRecordRaw => ({

@@ -8,11 +8,11 @@ export function useEntranceAddress() {
   const root = useRootStore();
   root.readLanAddresses().catch((error) => console.warn('本机网络地址读取失败', error));
 
-  return (platform: keyof typeof RuntimePlatform, route: string, acid: Id) =>
+  return (platform: keyof typeof RuntimePlatform, route: string, acid: Id, more: { round_id?: Id; disp_pub?: 1 } = {}) =>
     buildLocalRuntimeUrl({
       origin: `http://${root.lanAddress}:${appConfig.port}`,
       platform,
       route,
-      query: { acid, l: 'a' },
+      query: { acid, l: 'a', ...more },
     });
 }

@@ -1,0 +1,98 @@
+import type { JudgeForm, KeypadDevice, ScoreJudge } from '../../api';
+import type { TableColumn } from '../../kit/table/columns';
+
+/** A keypad that a judge can be given. */
+export interface KeypadOption {
+  keyId: number;
+  keySn: string;
+  label: string;
+  /** Another judge has it. */
+  disabled: boolean;
+  /** The judge has it, although it is registered no more. */
+  legacy: boolean;
+}
+
+type Binding = Pick<ScoreJudge, 'id' | 'key_id' | 'key_sn'>;
+
+export function createJudgeColumns({
+  safeMode = false,
+  keypadScore = false,
+  timestampColumn,
+}: { safeMode?: boolean; keypadScore?: boolean; timestampColumn?: TableColumn<ScoreJudge> } = {}): TableColumn<ScoreJudge>[] {
+  return [
+    { type: 'selection' },
+    { type: 'sort', label: '拖动排序' },
+    { slot: 'photo', label: '评委照片', width: 88 },
+    { prop: 'name', label: '评委信息', minWidth: 110 },
+    ...(keypadScore
+      ? [
+          {
+            prop: 'key_id',
+            label: '打分器sn/编码',
+            minWidth: 120,
+            formatter: (_: unknown, judge: ScoreJudge) => formatJudgeKeypad(judge),
+          },
+        ]
+      : []),
+    ...(safeMode ? [{ prop: 'verify_info', label: '验证信息', minWidth: 96 }] : []),
+    ...(timestampColumn ? [timestampColumn] : []),
+    { slot: 'actions', label: '操作', width: 168, fixed: 'right' },
+  ];
+}
+
+/** Every registered keypad once, by its code. What the current judge has is always among them. */
+export function buildKeypadOptions({
+  devices = [],
+  judges = [],
+  currentJudge,
+}: {
+  devices?: Pick<KeypadDevice, 'keypad_id' | 'keypad_sn'>[];
+  judges?: Binding[];
+  currentJudge?: Binding;
+} = {}): KeypadOption[] {
+  const taken = new Set(judges.filter(({ id }) => id !== currentJudge?.id).map(({ key_sn }) => toSerial(key_sn)));
+  const options = new Map<string, KeypadOption>();
+  const add = (code: unknown, serial: unknown, legacy: boolean) => {
+    const [keyId, keySn] = [toCode(code), toSerial(serial)];
+    if (!keyId || !keySn || options.has(keySn)) return;
+    const label = `编码：${keyId}（SN：${keySn}）${legacy ? '（设备已删除）' : ''}`;
+    options.set(keySn, { keyId, keySn, label, disabled: !legacy && taken.has(keySn), legacy });
+  };
+  for (const { keypad_id, keypad_sn } of devices) add(keypad_id, keypad_sn, false);
+  if (currentJudge) add(currentJudge.key_id, currentJudge.key_sn, true);
+  return [...options.values()].sort((a, b) => a.keyId - b.keyId || a.keySn.localeCompare(b.keySn));
+}
+
+export const findKeypadBySN = (options: KeypadOption[], serial: unknown) =>
+  options.find(({ keySn }) => keySn === toSerial(serial));
+
+export function formatJudgeKeypad({ key_id, key_sn }: Pick<ScoreJudge, 'key_id' | 'key_sn'>): string {
+  const [code, serial] = [toCode(key_id), toSerial(key_sn)];
+  return code && serial ? `${serial}/${code}` : '-';
+}
+
+/** A keypad is sent only where judges score with keypads: else the one that is stored stays. */
+export function buildJudgeEditPayload({
+  form,
+  id = 0,
+  keypadScore = false,
+}: {
+  form: Omit<JudgeForm, 'id'>;
+  id?: number;
+  keypadScore?: boolean;
+}): JudgeForm {
+  const { key_id, key_sn, ...own } = form;
+  return {
+    ...own,
+    id,
+    ...(keypadScore && { key_id: toCode(key_id), key_sn: toSerial(key_sn), update_keypad: 1 as const }),
+  };
+}
+
+/** Stored values come as numbers or as text. 0 is no code. */
+function toCode(value: unknown): number {
+  const code = Number(value);
+  return Number.isInteger(code) && code > 0 ? code : 0;
+}
+
+const toSerial = (value: unknown) => String(value ?? '').trim();

@@ -1,0 +1,70 @@
+import type { ScoreRound, ScoreRule, ScoreSetting } from '../../api';
+import { COMPREHENSIVE_PAGE_TYPE } from '../../api/round-weights';
+
+export interface Page {
+  name: string;
+  type: string;
+}
+
+/** The pages that the big screen of every round can show. */
+export const SCREEN_PAGES: Page[] = [
+  { name: '活动介绍页', type: 'score_screen_introduction' },
+  { name: '活动规则页', type: 'score_screen_rule' },
+  { name: '选手打分页', type: 'score_screen_score' },
+  { name: '详细分数页', type: 'score_screen_detail' },
+  { name: '排行榜页', type: 'score_screen_rank' },
+  { name: '综合排行榜页', type: COMPREHENSIVE_PAGE_TYPE },
+];
+
+export const symbolsOf = ({ pc_symbol }: Pick<ScoreRound, 'pc_symbol'>) => (pc_symbol ?? '').split(',').filter(Boolean);
+
+/**
+ * What a round's big screen shows, as it is stored: page types, then custom pages. A page that isn't offered at the moment, because
+ * the ranking over all rounds is off, stays chosen.
+ */
+export function joinSymbols(chosen: string[], customIds: number[]): string {
+  const known = [...SCREEN_PAGES.map(({ type }) => type), ...customIds.map(String)];
+  return known.filter((symbol) => chosen.includes(symbol)).join(',');
+}
+
+const LOGIN = { name: '评委登录', type: 'score_mobile_login' };
+const JUDGES = { name: '评委列表', type: 'score_mobile_judgelist' };
+const ROUNDS = { name: '场次列表', type: 'score_mobile_roundlist' };
+const PLAYERS = { name: '选手列表', type: 'score_mobile_playerlist' };
+
+type Modes = Pick<ScoreSetting, 'on_safe_mode' | 'score_mode'>;
+
+/** What judges see before they score. */
+const entryPages = ({ on_safe_mode, score_mode }: Modes) => [
+  on_safe_mode === 1 ? LOGIN : JUDGES,
+  ...(score_mode === 2 ? [ROUNDS, PLAYERS] : []),
+];
+
+export const buildScoreMobileEffectPages = (type: ScoreRule['judge_score_rule_type']): Page[] => [
+  type === 1 ? { name: '单项评分', type: 'score_mobile_singlescore' } : { name: '多维度评分', type: 'score_mobile_dimscore' },
+  { name: '排行榜', type: 'score_mobile_rank' },
+];
+
+export const roundJudgePages = (modes: Modes, type: ScoreRule['judge_score_rule_type']) => [
+  ...entryPages(modes),
+  ...buildScoreMobileEffectPages(type),
+];
+
+export const GLOBAL_PAGE = { name: '统一设置', type: 'score_mobile_global' };
+export const NO_SCORE_PAGE = { name: '无需评分', type: 'score_mobile_noscore' };
+
+export const activityJudgePages = (modes: Modes) => [GLOBAL_PAGE, ...entryPages(modes), NO_SCORE_PAGE];
+
+/** For each of these pages a round chooses between 1 the activity's and 2 its own. */
+export type PageStyles = Pick<ScoreRound, 'judge_login_symbol_type' | 'judge_list_symbol_type' | 'player_list_symbol_type'>;
+
+/** Such a page is designed in one place only: on the round, or for the whole activity. */
+export function isDesignedOnRound(type: string, styles: PageStyles): boolean {
+  if (type === ROUNDS.type || type === GLOBAL_PAGE.type || type === NO_SCORE_PAGE.type) return false;
+  const style = {
+    [LOGIN.type]: styles.judge_login_symbol_type,
+    [JUDGES.type]: styles.judge_list_symbol_type,
+    [PLAYERS.type]: styles.player_list_symbol_type,
+  }[type];
+  return style !== 1;
+}

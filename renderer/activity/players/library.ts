@@ -1,0 +1,64 @@
+import { ElMessage } from 'element-plus';
+import type { Id } from '../../api';
+import { runAction } from '../../kit/run-action';
+
+interface Entry {
+  id: number;
+}
+
+/** The players of an activity, or its judges, from whom the rounds take theirs. */
+interface Library {
+  who: '选手' | '评委';
+  /** All entries in their order, also those that no page or search shows now. */
+  readAll(): Promise<{ list: Entry[] }>;
+  /** Takes the ids of all entries, with commas. */
+  saveOrder(ids: string): Promise<unknown>;
+  /** How many scores hold on to these entries. */
+  preDelete(fields: { ids: Id }): Promise<{ log_count: number }>;
+  deleteThem(fields: { ids: Id }): Promise<unknown>;
+  clear(): Promise<unknown>;
+  reload(page?: { page: number }): unknown;
+}
+
+/** What an organiser does to many entries of a library at once. */
+export function useLibrary({ who, readAll, saveOrder, preDelete, deleteThem, clear, reload }: Library) {
+  const showFirstPage = () => reload({ page: 1 });
+
+  async function sort(moved: Entry[]) {
+    const request = async () => saveOrder(moveAmong((await readAll()).list, moved).join());
+    const sorted = await runAction({ lock: true, request, success: '排序成功', reload: showFirstPage });
+    if (!sorted) await reload(); // the rows go back to where they were
+  }
+
+  function remove(entries: Entry[], isOne = false) {
+    const ids = entries.map(({ id }) => id).join();
+    return runAction({
+      lock: true,
+      request: () => preDelete({ ids }),
+      reload: ({ log_count }) =>
+        log_count
+          ? ElMessage.error(`${isOne ? '该' : ''}${who}已存在分数，请删除对应分数后再操作。`)
+          : runAction({
+              confirm: { title: '提示', message: '您确定要删除吗？' },
+              request: () => deleteThem({ ids }),
+              success: '删除成功',
+              reload: showFirstPage,
+            }),
+    });
+  }
+
+  return {
+    sort,
+    removeOne: (entry: Entry) => remove([entry], true),
+    removeAll: (entries: Entry[]) => remove(entries),
+    clear: () => runAction({ lock: true, request: clear, success: '清空成功', reload: showFirstPage }),
+  };
+}
+
+/** The ids of all entries after some have changed places among themselves: the others keep theirs. */
+export function moveAmong(all: Entry[], moved: Entry[]): number[] {
+  const known = new Set(all.map(({ id }) => id));
+  const next = moved.map(({ id }) => id).filter((id) => known.has(id));
+  const places = new Set(next);
+  return all.map(({ id }) => (places.has(id) ? next.shift()! : id));
+}

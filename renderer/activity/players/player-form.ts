@@ -1,0 +1,11 @@
+import type { PlayerColumn, PlayerForm, ScorePlayer } from '../../api';
+
+/** What the dialog of a player starts with: every designed field, and the details of all kinds, whichever is shown. */
+export function createPlayerForm(fields: PlayerColumn[], player?: ScorePlayer): PlayerForm {
+  const { id = 0, img = '', info_type = 1, file = '', images = '', content = '', columns = [] } = player ?? {};
+  const values = new Map(columns.map(({ column, value }) => [column, value]));
+  return {
+    ...Object.fromEntries(fields.map(({ column }) => [column, values.get(column) ?? ''])),
+    ...{ id, img, info_type, file, images, content },
+  };
+}

@@ -1,0 +1,37 @@
+import type { ScoreLogEntry, ScoreRoundDetail } from '../../api';
+import { buildDimensionColumns, treeOfDimensions } from '../../api/dimensions';
+import { isGroupedScoreRule } from '../../api/judge-groups';
+import type { TableColumn } from '../../kit/table/columns';
+import { stampToTime } from '../../lib/time';
+
+const MULTI_DIMENSION = 2;
+
+/** The dimensions that judges score under a rule; none where they give one score. */
+export const scoredDimensions = ({ judge_score_rule_type, dims }: ScoreRoundDetail['rule']) =>
+  judge_score_rule_type === MULTI_DIMENSION ? treeOfDimensions(dims) : [];
+
+export function createLogColumns({ rule }: ScoreRoundDetail): TableColumn<ScoreLogEntry>[] {
+  const isGrouped = isGroupedScoreRule(rule.score_rule_type);
+  const time = (value: unknown) => stampToTime(value as number);
+  return [
+    { type: 'selection' },
+    { prop: 'round_title', label: '轮次名称', minWidth: 150, hidden: true },
+    { slot: 'judge', label: '评委信息', minWidth: 110 },
+    { prop: 'group_name', label: '评委身份', minWidth: 88, formatter: (_, entry) => identityOf(entry, isGrouped) },
+    { slot: 'info', label: '选手信息', minWidth: 180 },
+    ...buildDimensionColumns(scoredDimensions(rule), rule.on_dim_weight === 1).map(alignNumbers),
+    { prop: 'total_score', label: '评委总分', minWidth: 88, align: 'right' },
+    { prop: 'create_time', label: '首次提交时间', width: 160, formatter: time },
+    { prop: 'update_time', label: '最新更新时间', width: 160, formatter: time, hidden: true },
+    { slot: 'actions', label: '操作', width: 110, fixed: 'right' },
+  ];
+}
+
+const alignNumbers = (column: TableColumn<ScoreLogEntry>): TableColumn<ScoreLogEntry> =>
+  column.children ? { ...column, children: column.children.map(alignNumbers) } : { ...column, align: 'right' };
+
+/** As whom somebody has scored. */
+export function identityOf({ judge_id, group_name }: Pick<ScoreLogEntry, 'judge_id' | 'group_name'>, isGrouped: boolean): string {
+  if (judge_id === 0) return '观众组';
+  return (isGrouped && group_name) || '专家组';
+}
