@@ -55,7 +55,7 @@ serviceReady.catch(() => {}); // told below, as soon as there is a window to tel
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => void opening.then(quitWithoutConfirmation));
 
 const platform = await opening;
-const confirmation = createQuitConfirmation(platform.dialogs, quit);
+const confirmation = createQuitConfirmation(platform.dialogs, quit, registry.ownPages);
 platform.on('browser-exit', quitWithoutConfirmation);
 // From here on a fault in one place must not end the evening.
 process.off('uncaughtException', failWithoutBrowser).on('uncaughtException', (error) => console.error(error));

@@ -23,11 +23,12 @@ describe('the question whether to quit', () => {
   async function setUp() {
     const platform = createFakePlatform();
     const parent = await platform.createWindow({ url: 'about:blank', access: 'app', allow: () => true });
+    const designer = await platform.createWindow({ url: 'about:blank#/design', access: 'app', allow: () => true });
     const quit = vi.fn();
     let answer = (_button: number) => {};
     platform.answerBox = () => new Promise((resolve) => (answer = resolve));
-    const confirmation = createQuitConfirmation(platform.dialogs, quit);
-    return { platform, parent, quit, confirmation, answer: (button: number) => answer(button) };
+    const confirmation = createQuitConfirmation(platform.dialogs, quit, () => [designer]);
+    return { platform, parent, designer, quit, confirmation, answer: (button: number) => answer(button) };
   }
 
   it('stops nothing while it is open, and quits when the answer is yes', async () => {
@@ -53,6 +54,21 @@ describe('the question whether to quit', () => {
       expect(platform.boxes).toHaveLength(2);
     });
     expect(quit).not.toHaveBeenCalled();
+  });
+
+  it('is followed by that of a page with unsaved work, whose user can stay', async () => {
+    const { designer, quit, confirmation, answer } = await setUp();
+    designer.unsaved = true;
+    await designer.hide();
+    confirmation.confirm();
+    answer(1);
+    await vi.waitFor(() => expect(designer.focused).toBe(true));
+    expect(quit).not.toHaveBeenCalled();
+    expect(confirmation.confirm()).toBe(false);
+
+    designer.unsaved = false;
+    answer(1);
+    await vi.waitFor(() => expect(quit).toHaveBeenCalledOnce());
   });
 
   it('goes away when the application has to end', async () => {

@@ -22,30 +22,39 @@ export function createQuitGate() {
 
 /**
  * Asks the user whether the application may end. The show goes on while the question is open: `confirm` answers false for now,
- * and a "yes" comes later as a call of `quit`, which then finds it confirmed.
+ * and a "yes" comes later as a call of `quit`, which then finds it confirmed. Before that each of `pages` with unsaved work asks too,
+ * and can still be saved.
  */
-export function createQuitConfirmation(dialogs: Dialogs, quit: () => void) {
+export function createQuitConfirmation(dialogs: Dialogs, quit: () => void, pages: () => PlatformWindow[]) {
   const answered = new AbortController();
   let open = false;
+  /** The window that asks. */
+  let asking: PlatformWindow | undefined;
 
-  async function ask(parent?: PlatformWindow) {
+  async function ask() {
+    const answer = await dialogs.message(
+      {
+        type: 'warning',
+        title: '确认退出主程序',
+        message: '确定要关闭澜评台吗？',
+        detail: '关闭主程序后，大屏端、控制台和用户端可能无法继续使用。现场活动进行中请勿关闭。',
+        buttons: ['取消', '确认退出'],
+        defaultId: 0,
+        cancelId: 0,
+        signal: answered.signal,
+      },
+      asking,
+    );
+    if (answer !== 1) return false;
+    for (asking of pages()) if (!(await asking.askToLeave())) return false;
+    return true;
+  }
+
+  async function askOnce(parent?: PlatformWindow) {
     open = true;
-    const answer = await dialogs
-      .message(
-        {
-          type: 'warning',
-          title: '确认退出主程序',
-          message: '确定要关闭澜评台吗？',
-          detail: '关闭主程序后，大屏端、控制台和用户端可能无法继续使用。现场活动进行中请勿关闭。',
-          buttons: ['取消', '确认退出'],
-          defaultId: 0,
-          cancelId: 0,
-          signal: answered.signal,
-        },
-        parent,
-      )
-      .finally(() => (open = false));
-    if (answer !== 1) return;
+    asking = parent;
+    const confirmed = await ask().finally(() => (open = false));
+    if (!confirmed) return;
     answered.abort();
     quit();
   }
@@ -53,8 +62,8 @@ export function createQuitConfirmation(dialogs: Dialogs, quit: () => void) {
   return {
     confirm(parent?: PlatformWindow): boolean {
       if (answered.signal.aborted) return true;
-      if (open) void parent?.focus();
-      else void ask(parent);
+      if (open) void asking?.focus();
+      else void askOnce(parent);
       return false;
     },
     /** From now on nobody is asked; an open question goes away. */

@@ -19,6 +19,8 @@ export interface Settings {
   packageIv: string;
   /** Key of the map service behind the location picker; empty = no map. */
   mapServiceKey: string;
+  /** Address of the map service's script, without its query. */
+  mapServiceScript: string;
   /** Web address of the product manual; empty = there is none yet. */
   manual: string;
   /** Opens uploading and editing of official templates, for the application's makers. */

@@ -1,37 +1,28 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { mkdir, mkdtemp, rm } from 'node:fs/promises';
-import os from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
 import { keypadControl, type KeypadControl } from '../stand-ins/keypad-worker/control';
-import { expect, startApplication, test, type Application } from './application';
+import { expect, handsOn, startApplication, test, type Application } from './application';
 
 // They follow one evening: the hardware stays as the one before has left it.
 test.describe.configure({ mode: 'serial' });
 
 let application: Application;
-let home: string;
 let page: Page;
 let hands: KeypadControl;
 
 test.beforeAll(async () => {
-  home = await mkdtemp(path.join(os.tmpdir(), 'home-'));
-  await mkdir(path.join(home, 'Downloads'));
-  application = await startApplication({ env: { HOME: home } });
+  application = await startApplication();
   hands = keypadControl(application.dataFolder);
   page = await application.window('#/overview');
   await page.getByRole('link', { name: '硬件管理' }).click();
 });
-test.afterAll(async () => {
-  await application?.stop();
-  await rm(home, { recursive: true, force: true });
-});
+test.afterAll(() => application?.stop());
 
 const navigation = () => page.getByRole('navigation');
 const station = (name: string) => page.getByRole('article').filter({ hasText: name });
-const dialog = (name: string) => page.getByRole('dialog', { name });
 const openTab = (name: string) => page.getByRole('tab', { name }).click();
-const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+const { dialog, press } = handsOn(() => page);
 const registered = () => application.service<{ list: object[] }>('device/getList').then(({ list }) => list);
 
 test('the organiser chooses the brand and starts the service', async () => {
@@ -94,9 +85,9 @@ test('settings of a base station are changed, backed up and restored', async () 
 
   await station('Stage').getByRole('button', { name: '导出备份' }).click();
   await expect(page.getByText('备份已保存到：')).toBeVisible();
-  const [file] = readdirSync(path.join(home, 'Downloads'));
+  const [file] = readdirSync(path.join(application.home, 'Downloads'));
   expect(file).toMatch(/^基站备份-Stage-\d{8}-\d{6}\.json$/);
-  expect(JSON.parse(readFileSync(path.join(home, 'Downloads', file), 'utf8'))).toMatchObject({
+  expect(JSON.parse(readFileSync(path.join(application.home, 'Downloads', file), 'utf8'))).toMatchObject({
     baseID: 1,
     params: { 8: 'Stage', 9: '1', 19: '1' },
   });

@@ -11,6 +11,8 @@ export interface Installation {
   cloudSocket: string;
   cloudEntry: string;
   mapServiceKey: string;
+  /** Address of the map service's script, without its query. */
+  mapServiceScript: string;
   /** Web address of the product manual. */
   manual: string;
   /** The update feed's folder below the public resource base. */

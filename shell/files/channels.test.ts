@@ -49,7 +49,7 @@ const choose = (file: string) => {
 describe.skipIf(process.platform === 'win32')('in the download folder', () => {
   it('every saved template gets a name of its own', async () => {
     const save = async (name: string) => {
-      const free = (await ask(fileChannels.getDirectDownloadPath, name)) as string;
+      const free = (await ask(fileChannels.getDirectDownloadPath, { name })) as string;
       await ask(fileChannels.write, { path: free, text: 'x' });
       return path.relative(path.join(home, 'Downloads'), free);
     };
@@ -75,7 +75,7 @@ describe('a page', () => {
     await ask(fileChannels.write, { path: `${folder}/a.bin`, base64: Buffer.from([0, 255]).toString('base64') });
     expect([...(await readFile(`${folder}/a.bin`))]).toEqual([0, 255]);
     await ask(fileChannels.showInFolder, `${folder}/a.bin`);
-    expect(platform.shownInFolder).toEqual([`${folder}/a.bin`]);
+    expect(platform.shownInFolder).toEqual([path.join(folder, 'a.bin')]);
 
     const outside = [`${folder}/../secret`, `${folder}-2/secret`, path.join(home, 'secret')];
     await writeFile(path.join(home, 'secret'), 'secret');
@@ -86,6 +86,14 @@ describe('a page', () => {
     await expect(ask(fileChannels.read, `${folder}/a.bin`)).rejects.toThrow('请先在对话框中选择');
     await choose(path.join(home, 'secret'));
     expect(await ask(fileChannels.read, path.join(home, 'secret'))).toBe('secret');
+  });
+
+  it('gets a free name in a folder that the user chose, too', async () => {
+    const folder = (await choose(home)) as string;
+    await writeFile(path.join(folder, '题目模板.xlsx'), 'filled in');
+    const free = (inFolder: string) => ask(fileChannels.getDirectDownloadPath, { name: '题目模板.xlsx', folder: inFolder });
+    expect(await free(folder)).toBe(path.join(folder, '题目模板 (1).xlsx'));
+    await expect(free(os.tmpdir())).rejects.toThrow('请先在对话框中选择');
   });
 
   it.each(['file:///etc/passwd', 'mailto:a@b', 'calc.exe'])('cannot have %s opened', async (address) => {

@@ -18,7 +18,9 @@ export interface FileChannelsOptions {
 /** What pages can do with the user's files. */
 export function serveFileChannels(server: ChannelServer, { platform, chosenPaths, getConnection }: FileChannelsOptions) {
   server.on(fileChannels.choosePath, (choice, { window }) => chosenPaths.choose(choice, window));
-  server.on(fileChannels.getDirectDownloadPath, async (name) => chosenPaths.add(freePath(await downloadsFolder(), name)));
+  server.on(fileChannels.getDirectDownloadPath, async ({ name, folder }) =>
+    chosenPaths.add(freePath(folder ? chosenPaths.requireTarget(folder) : await downloadsFolder(), name)),
+  );
 
   server.on(fileChannels.download, async ({ url, path, id }, { window }) => {
     const file = chosenPaths.requireTarget(path);

@@ -21,6 +21,7 @@ export function createBaseStationParameters(
   adapter: SunVoteWorkerProxy,
   use: HardwareUse,
   stations: BaseStations,
+  stopService: () => Promise<unknown>,
   reconnectTimeoutMs = 10_000,
 ) {
   /** Runs `commands` on an idle, connected station, and lets nobody else use the hardware meanwhile. */
@@ -59,7 +60,11 @@ export function createBaseStationParameters(
     // Disconnecting one station ends the worker, which holds the connections of all.
     await adapter.disconnect(base);
     stations.forgetAll();
-    await reconnect(renumbered);
+    await reconnect(renumbered).catch(async (error) => {
+      // A connection that is still awaited would be in the way of the next attempt.
+      await stopService().catch(() => {});
+      throw error;
+    });
     return { written, reconnected: true, baseId: renumbered };
   }
 

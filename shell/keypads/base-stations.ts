@@ -36,7 +36,7 @@ export function createBaseStations(events: HardwareEvents) {
     forgetAll() {
       const gone = ids();
       stations.clear();
-      for (const baseId of gone) events.toManagement({ type: 'connection', baseId, info: '2', connected: false });
+      for (const baseId of gone) events.toAll({ type: 'connection', baseId, info: '2', connected: false });
     },
     list: (): BaseStationEntry[] => ids().map((id) => ({ ...stations.get(id)! })),
     /** Ascending. Before a station has reported by itself the worker's status may know it. */

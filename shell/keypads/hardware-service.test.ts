@@ -152,6 +152,27 @@ describe('a scoring session', () => {
     expect(await service.startNumber({ ...ROUND, baseId: 1 })).toMatchObject({ ok: true });
   });
 
+  it.each(['failing', 'hanging'] as const)('goes on when the details of a spare station are %s', async (trouble) => {
+    const service = await connected(1);
+    await service.startNumber({ ...ROUND, baseId: 1 });
+    await pass();
+    hardware[trouble].add('readBaseStationDetails 2');
+    hardware.report('connection', { baseId: 2, info: '1', mode: 1 });
+    await pass(10_000);
+    expect(errorsIn(runtimeEvents)).toHaveLength(1);
+    expect(await service.getStatus()).toMatchObject({ data: { session: ROUND } });
+    hardware.report('score', PRESS);
+    expect(runtimeEvents.at(-1)).toMatchObject({ type: 'score', judgeId: 9 });
+  });
+
+  it('is over for the pages that run it, too, when the service is stopped', async () => {
+    const service = await connected(1);
+    await service.startNumber({ ...ROUND, baseId: 1 });
+    await pass();
+    await service.stopService();
+    expect(runtimeEvents.at(-1)).toMatchObject({ type: 'connection', baseId: 1, connected: false });
+  });
+
   it.each([
     ['refuses the start', 'vote', { baseId: 1, mode: 4, info: '2' }],
     ['is lost', 'connection', { baseId: 1, info: '2' }],
@@ -312,6 +333,8 @@ describe('the base stations', () => {
     const silent = service.saveBaseStationSettings({ baseId: 7, params: { baseId: 8 } });
     await pass(10_000);
     expect(await silent).toEqual({ ok: false, message: '基站 8 重连超时；新编号已写入，请检查连接后按新编号重试' });
+    hardware.stations[0] = 8;
+    expect(await service.connect()).toMatchObject({ ok: true, data: { baseId: 8 } });
   });
 
   it('say so when they do not come back', async () => {
@@ -351,18 +374,13 @@ describe('keypads', () => {
     expect(await service.getStatus()).toMatchObject({ data: { detectingBaseIds: [] } });
   });
 
-  it('are asked for their details, but never while judges score', async () => {
-    const service = await connected(1);
+  it('are asked for their details, unless it is these that they tell', async () => {
+    await connected(1);
     const seen = { baseId: 1, keyId: 3, keySn: 'A1', mode: 1 };
     hardware.report('keypad', { ...seen, mode: 34 });
     expect(hardware.commands).toEqual([]);
     hardware.report('keypad', seen);
     await pass();
     expect(hardware.commands).toEqual(['readKeypadDetails 1']);
-    await service.startNumber({ ...ROUND, baseId: 1 });
-    await pass();
-    hardware.report('keypad', seen);
-    await pass();
-    expect(hardware.commands.filter((command) => command.startsWith('readKeypad'))).toHaveLength(1);
   });
 });

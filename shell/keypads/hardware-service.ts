@@ -32,7 +32,7 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
   const events = createHardwareEvents(options);
   const stations = createBaseStations(events);
   const use = createHardwareUse(adapter, stations);
-  const parameters = createBaseStationParameters(adapter, use, stations, baseReconnectTimeoutMs);
+  const parameters = createBaseStationParameters(adapter, use, stations, stopService, baseReconnectTimeoutMs);
   const search = createKeypadSearch(adapter, use, stations);
   const scoring = createScoring(adapter, use, stations, events);
 
@@ -43,18 +43,20 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     return status;
   }
 
+  async function stopService() {
+    use.endAll();
+    await adapter.stopService();
+    stations.forgetAll();
+    return announceStatus();
+  }
+
   const operations: Operations = {
     getStatus: use.refresh,
     async startService() {
       await adapter.startService();
       return announceStatus();
     },
-    async stopService() {
-      use.endAll();
-      await adapter.stopService();
-      stations.forgetAll();
-      return announceStatus();
-    },
+    stopService,
     getBaseStations: stations.list,
     ...parameters,
     connect: () =>
@@ -98,9 +100,7 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     const keypad = readSeenKeypad(report);
     if (!keypad) return;
     events.toAll({ ...report, ...keypad, type: 'keypad' });
-    // A command that fails ends the worker: while judges score, no keypad's details are worth that.
-    const isScoring = use.starting !== null || use.session !== null;
-    if (keypad.mode !== KEYPAD_MODEL && !isScoring) adapter.readKeypadDetails(keypad).catch(reportedByAdapter);
+    if (keypad.mode !== KEYPAD_MODEL) adapter.readKeypadDetails(keypad).catch(reportedByAdapter);
   }
 
   function keypadPaired(report: KeypadReport) {

@@ -91,9 +91,9 @@ describe('workers', () => {
   it('end with a command that is never answered, and take along whatever else waits for them', async () => {
     const worker = await started(1);
     worker.diesOf = 'SIGKILL';
-    const outcomes = Promise.allSettled([proxy.readBaseStationDetails(1), proxy.readBaseStationParams(1, [8])]);
+    const outcomes = Promise.allSettled([proxy.startKeypadDetection(1), proxy.readBaseStationParams(1, [8])]);
     await pass(5_000);
-    const timeout = { reason: new Error('SunVote worker command readBaseStationDetails timeout') };
+    const timeout = { reason: new Error('SunVote worker command startKeypadDetection timeout') };
     expect(await outcomes).toMatchObject([timeout, timeout]);
     expect(errors).toEqual([timeout.reason.message]);
     expect(proxy.status()).toMatchObject({ initialized: false, connected: false, generation: null });
@@ -164,6 +164,23 @@ describe('workers', () => {
     worker.answers('startNumber', { ok: false, error: 'base station busy' });
     await failure;
     expect(worker.signals).toEqual(['SIGTERM']);
+  });
+
+  it('go on when details can not be read, and with them whatever else waits', async () => {
+    const worker = await started(1);
+    const keypad = { baseId: 1, keyId: 3, keySn: 'A1' };
+    const details = Promise.allSettled([proxy.readBaseStationDetails(1), proxy.readKeypadDetails(keypad)]);
+    const params = proxy.readBaseStationParams(1, [8]);
+    await pass();
+    worker.answers('readKeypadDetails', { ok: false, error: 'no answer' });
+    await pass(5_000);
+    const reasons = ['SunVote worker command readBaseStationDetails timeout', 'no answer'];
+    expect(await details).toMatchObject(reasons.map((message) => ({ reason: new Error(message) })));
+    expect(errors).toEqual(reasons.toReversed());
+    worker.answers('readBaseStationDetails'); // too late: nobody waits for it any more
+    worker.answers('readBaseStationParams', { data: { 8: 'Stage' } });
+    expect(await params).toEqual({ 8: 'Stage' });
+    expect(worker.signals).toEqual([]);
   });
 
   it('keep running after an error, but only once they are initialised', async () => {

@@ -78,8 +78,8 @@ const IDLE: AdapterStatus = {
 };
 
 /**
- * The shell's side of the keypad worker. A worker is started by the first operation that needs one and ended by any failure;
- * the next operation then starts a new one.
+ * The shell's side of the keypad worker. A worker is started by the first operation that needs one and ended by any failure, except
+ * of reading details; the next operation then starts a new one.
  */
 export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): SunVoteWorkerProxy {
   const {
@@ -136,6 +136,7 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
       nextRequestId: () => ++requests,
       onStatus: takeStatus,
       onEvent: takeEvent,
+      onRefusal: report,
       onEnd(gone, failure) {
         worker = undefined;
         awaited = undefined;
@@ -151,7 +152,6 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
     return worker;
   }
 
-  /** A command that fails has also ended its worker. */
   const send = async (command: string, payload: object = {}, limitMs = commandTimeoutMs) =>
     openWorker().send(command, payload, limitMs);
 
@@ -216,8 +216,9 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
     const current = openWorker();
     try {
       if (!awaited) {
-        const onLate = () => void current.end(new Error('SunVote connection callback timeout'), { quietly: true });
-        awaited = { baseId: expected, report: current.waitFor('connection', connectionTimeoutMs, onLate) };
+        const late = 'SunVote connection callback timeout';
+        const giveUp = (failure: Error) => void current.end(failure, { quietly: true });
+        awaited = { baseId: expected, report: current.waitFor('connection', connectionTimeoutMs, late, giveUp) };
         await Promise.all([awaited.report, send('connectUsb', { baseId })]);
       } else if (awaited.baseId === expected) {
         await awaited.report;

@@ -112,12 +112,14 @@ describe('messages', () => {
     const from = vi.fn((_: unknown, { mainFrame }) => mainFrame);
     platform.channels.onMessage('stray', from);
     const { page } = await open({ allow: (url) => url === HOME });
-    await page.evaluate(() => {
+    const goAstray = () => {
       const stray = new Blob(['<script>shell.send("stray")</script>'], { type: 'text/html' });
       setTimeout(() => (location.href = URL.createObjectURL(stray)));
-    });
-    await eventually(() => expect(from).toHaveReturnedWith(false));
-    expect(from).toHaveBeenCalledOnce();
+    };
+    // It may be sent back before it has said anything.
+    const andSpeaks = () => page.evaluate(goAstray).then(() => expect(from).toHaveReturnedWith(false));
+    await vi.waitFor(andSpeaks, { timeout: LIMIT, interval: 500 });
+    expect(from).not.toHaveReturnedWith(true);
   });
 
   it('that never end cost a page its life, and the others nothing', async () => {
@@ -239,6 +241,26 @@ describe('a window', () => {
     expect(window.url).toBe(`${HOME}#/design?id=1`);
   });
 
+  it('lets a page ask about unsaved work before all windows close', async () => {
+    const { page, window } = await open();
+    expect(await window.askToLeave()).toBe(true);
+    await page.evaluate(() => addEventListener('beforeunload', (event) => event.preventDefault()));
+    await page.mouse.click(5, 5);
+    page.once('dialog', (question) => question.dismiss());
+    expect(await window.askToLeave()).toBe(false);
+    expect(await page.evaluate(() => 'still there')).toBe('still there');
+    page.once('dialog', (question) => question.accept());
+    expect(await window.askToLeave()).toBe(true);
+    await eventually(() => expect(window.destroyed).toBe(true));
+  });
+
+  it('takes a picture of what its page shows', async () => {
+    const { page, window } = await open();
+    await page.evaluate(() => (document.documentElement.style.background = 'rgb(0, 128, 255)'));
+    const picture = `data:image/png;base64,${await window.takePicture()}`;
+    expect(await page.evaluate(colourOf, picture)).toEqual([0, 128, 255, 255]);
+  });
+
   it('loads a page anew when only its route differs', async () => {
     const { page, window } = await open({ url: `${HOME}#/overview` });
     await page.evaluate(() => Object.assign(window, { old: true }));
@@ -313,15 +335,17 @@ describe('a window', () => {
 
 it.each(['shown', 'read'])('lets our pages draw pictures of the service on a canvas, %s by the page', async (way) => {
   const { page } = await open();
-  const draw = async ([way, source]: string[]) => {
-    const src = way === 'shown' ? source : URL.createObjectURL(await (await fetch(source)).blob());
-    const picture = Object.assign(new Image(), { crossOrigin: 'anonymous', src });
-    await picture.decode();
-    const context = document.createElement('canvas').getContext('2d')!;
-    context.drawImage(picture, 0, 0);
-    return [...context.getImageData(0, 0, 1, 1).data];
-  };
-  expect(await page.evaluate(draw, [way, `${site}/pixel.gif`])).toEqual([255, 0, 0, 255]);
+  const read = async (address: string) => URL.createObjectURL(await (await fetch(address)).blob());
+  const picture = `${site}/pixel.gif`;
+  const shown = way === 'shown' ? picture : await page.evaluate(read, picture);
+  expect(await page.evaluate(colourOf, shown)).toEqual([255, 0, 0, 255]);
+});
+
+it('lets our pages use the clipboard, and no other page', async () => {
+  const mayRead = async () => (await navigator.permissions.query({ name: 'clipboard-read' as PermissionName })).state;
+  const { page } = await open();
+  const { page: foreign } = await open({ url: `${site}/console`, access: 'external' });
+  expect([await page.evaluate(mayRead), await foreign.evaluate(mayRead)]).toEqual(['granted', 'denied']);
 });
 
 describe('a download', () => {
@@ -356,7 +380,7 @@ describe('a download', () => {
         .filter((each) => each.url().includes('__dialog'));
     for (let count = 0; count < 3; count++) await page.evaluate(start.frame);
     for (let count = 0; count < 2; count++) {
-      await (await dialog('保存')).getByText('取消').click();
+      await close(await dialog('保存'), '取消');
       await eventually(() => expect(dialogs()).toHaveLength(1));
     }
     await window.close();
@@ -377,7 +401,7 @@ describe('dialogs', () => {
     const question = { message: '确定吗？', buttons: ['取消', '确定'] };
     const first = platform.dialogs.message({ ...question, title: 'first' }, window);
     const second = platform.dialogs.message({ ...question, title: 'second', cancelId: 0 }, window);
-    await (await dialog('second')).getByText('确定', { exact: true }).click();
+    await close(await dialog('second'), '确定');
     expect(await second).toBe(1);
     await (await dialog('first')).keyboard.press('Escape').catch(() => {}); // it closes before the key is up
     expect(await first).toBe(0);
@@ -404,9 +428,9 @@ describe('dialogs', () => {
     const answer = platform.dialogs.file({ mode: 'save', title: 'save', dir: folder, name: 'taken', filters });
     const page = await dialog('save');
     await page.getByText('确定').click();
-    await (await dialog('替换文件')).getByText('取消').click();
+    await close(await dialog('替换文件'), '取消');
     await page.getByLabel('文件名').fill('free');
-    await page.getByText('确定').click();
+    await close(page, '确定');
     expect(await answer).toBe(path.join(folder, 'free.xlsx'));
   });
 });
@@ -429,6 +453,22 @@ const dialog = (title: string) =>
     for (const page of user.contexts()[0].pages()) if ((await page.title().catch(() => '')) === title) return page;
     return undefined;
   }, LIMIT);
+
+/** A dialog may have gone before anybody says that the click on its button has happened. */
+const close = (box: Page, button: string) =>
+  box
+    .getByText(button, { exact: true })
+    .click()
+    .catch((error) => (box.isClosed() ? undefined : Promise.reject(error)));
+
+/** In the page: the colour of a picture's first pixel. */
+async function colourOf(src: string): Promise<number[]> {
+  const picture = Object.assign(new Image(), { crossOrigin: 'anonymous', src });
+  await picture.decode();
+  const context = document.createElement('canvas').getContext('2d')!;
+  context.drawImage(picture, 0, 0);
+  return [...context.getImageData(0, 0, 1, 1).data];
+}
 
 /** For pages that have crashed: the user's browser gives those up. */
 async function evaluate(window: PlatformWindow, expression: string): Promise<unknown> {

@@ -22,7 +22,8 @@ export async function startPlatform(options: PlatformOptions): Promise<Platform>
     const program = findBrowser(options.browser);
     if (!program) throw new Error(missingBrowser(options.browser));
     const { userData, headless = false, debugPort } = options;
-    return await createPlatform({ program, profile: path.join(userData, 'browser'), headless, debugPort }, options);
+    const profile = path.join(userData, 'browser', path.parse(program).name); // one may refuse another's data
+    return await createPlatform({ program, profile, headless, debugPort }, options);
   } catch (error) {
     const { message } = error as Error;
     if (options.headless) console.error(message);
@@ -129,5 +130,5 @@ async function setPermissions(browser: Session) {
   await browser.send('Browser.grantPermissions', { permissions: [] }); // refuses everything else
   const grant = (name: string) =>
     browser.send('Browser.setPermission', { permission: { name }, setting: 'granted', origin: ORIGIN }).catch(() => {}); // not every browser knows every name
-  await Promise.all(['loopback-network', 'clipboard-write', 'window-management'].map(grant));
+  await Promise.all(['loopback-network', 'clipboard-read', 'clipboard-write', 'window-management'].map(grant));
 }

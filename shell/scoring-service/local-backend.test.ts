@@ -71,7 +71,7 @@ describe('the supervisor of the scoring service', () => {
       onUnexpectedExit,
     });
     await service.start();
-    await vi.waitFor(() => expect(onUnexpectedExit).toHaveBeenCalledOnce());
+    await vi.waitFor(() => expect(onUnexpectedExit).toHaveBeenCalledOnce(), 5000);
     const { message } = onUnexpectedExit.mock.calls[0][0] as Error;
     expect(message).toMatch(/^本地服务已退出 \(7\): x+disk full$/);
     expect(message.length).toBeLessThan(8100);

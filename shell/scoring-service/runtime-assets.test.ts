@@ -1,4 +1,14 @@
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, symlinkSync, writeFileSync } from 'node:fs';
+import {
+  chmodSync,
+  lstatSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  statSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { beforeEach, expect, it } from 'vitest';
@@ -28,12 +38,30 @@ it('makes the copy equal to what is shipped, whatever was there', () => {
     'a.txt',
     'file',
     'folder',
-    'folder/b.txt',
+    path.join('folder', 'b.txt'),
   ]);
   expect(readFileSync(path.join(root, 'data/saas/a.txt'), 'utf8')).toBe('new');
 });
 
-it('writes through no link that lies in the copy', () => {
+it('can write over its copies of read-only files', () => {
+  put('assets/saas/a.txt', 'a');
+  chmodSync(path.join(root, 'assets/saas/a.txt'), 0o444);
+  install();
+  expect(statSync(path.join(root, 'data/saas/a.txt')).mode & 0o200).toBe(0o200);
+});
+
+/** Windows lets only some users make links, and Wine makes something else. */
+const canLink = (() => {
+  const link = path.join(mkdtempSync(path.join(os.tmpdir(), 'link-')), 'link');
+  try {
+    symlinkSync('target', link);
+    return lstatSync(link).isSymbolicLink();
+  } catch {
+    return false;
+  }
+})();
+
+it.runIf(canLink)('writes through no link that lies in the copy', () => {
   put('assets/saas/a.txt', 'new');
   put('outside.txt', 'untouched');
   mkdirSync(path.join(root, 'data/saas'), { recursive: true });
@@ -42,8 +70,11 @@ it('writes through no link that lies in the copy', () => {
   expect(readFileSync(path.join(root, 'outside.txt'), 'utf8')).toBe('untouched');
 });
 
-it('refuses missing assets and links among them', () => {
+it('refuses missing assets', () => {
   expect(install).toThrow(`Missing packaged local runtime assets: ${path.join(root, 'assets/saas')}`);
+});
+
+it.runIf(canLink)('refuses links among the assets', () => {
   put('assets/saas/a.txt', 'a');
   symlinkSync('a.txt', path.join(root, 'assets/saas/link'));
   expect(install).toThrow(`Local runtime assets cannot contain symlinks: ${path.join(root, 'assets/saas/link')}`);

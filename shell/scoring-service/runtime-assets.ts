@@ -1,4 +1,4 @@
-import { copyFileSync, existsSync, lstatSync, mkdirSync, readdirSync, rmSync } from 'node:fs';
+import { chmodSync, copyFileSync, existsSync, lstatSync, mkdirSync, readdirSync, rmSync } from 'node:fs';
 import path from 'node:path';
 
 export interface RuntimeAssetsOptions {
@@ -34,6 +34,7 @@ function mirror(source: string, target: string): number {
     } else if (entry.isFile()) {
       if (!isFile(to)) remove(to);
       copyFileSync(from, to);
+      chmodSync(to, 0o644); // packaged files may be read-only, and the next start writes here again
       files++;
     } else {
       throw new Error(`Invalid local runtime asset: ${from}`);

@@ -41,7 +41,8 @@ it('gives each path to the script as one literal, whatever the path holds', asyn
 
 it('fails when the first PowerShell does', async () => {
   await expect(handOff('process.exit(3)').outcome).rejects.toThrow('Update helper bootstrap failed (3)');
-  await expect(handOff('process.kill(process.pid)').outcome).rejects.toThrow('Update helper bootstrap failed (SIGTERM)');
+  const killed = process.platform === 'win32' ? 1 : 'SIGTERM';
+  await expect(handOff('process.kill(process.pid)').outcome).rejects.toThrow(`Update helper bootstrap failed (${killed})`);
   await expect(createUpdateHandoff({ processId: 0, installerPath: '', logPath: '' })).rejects.toThrow(
     'Invalid update owner process ID',
   );

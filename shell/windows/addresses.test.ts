@@ -40,6 +40,8 @@ it('builds the address of our own pages from path and params', () => {
 
 describe('a window is shared by requests', () => {
   const design = { path: '/design', windowName: 'designWindow', params: { acid: 5, id: 1 } };
+  const keyOf = ({ path, params, windowName = 'main' }: { path: string; params?: object; windowName?: string }) =>
+    rendererWindowKey(rendererAddress(path, { ...params }), windowName);
   it.each([
     ['to the management window, whatever the path', { path: '/score' }, { path: '/overview', windowName: 'main' }, true],
     ['for the same page', design, { ...design, params: { acid: '5', id: '1', other: 1 } }, true],
@@ -54,13 +56,14 @@ describe('a window is shared by requests', () => {
       false,
     ],
   ])('%s', (_, one, other, same) => {
-    expect(rendererWindowKey(one) === rendererWindowKey(other)).toBe(same);
+    expect(keyOf(one) === keyOf(other)).toBe(same);
   });
 });
 
 it.each([
   ['http://localhost:3018/static/screen/index.html#/score/console?acid=5', 'score'],
   ['http://localhost:3018/static/screen/index.html#%2Fscore%2Fconsole%3Facid=5', 'score'],
+  ['http://localhost:3018/static/screen/index.html#/score/console?acid=5&title=100%', 'score'],
   ['http://10.9.8.7:3018/static/mobile/index.html/#/score_judge/', 'score'],
   ['http://localhost:3018/static/screen/index.html#/score', undefined],
   ['http://localhost:3018/static/mobile/index.html#/score/console', undefined],

@@ -1,5 +1,5 @@
 import os from 'node:os';
-import type { LocalConnection, RendererWindowRequest } from '@/bridge/channels/windows';
+import type { LocalConnection } from '@/bridge/channels/windows';
 import { ORIGIN } from '../platform/interface';
 
 /** Our one page; what it shows stands after the "#". */
@@ -20,12 +20,14 @@ export function rendererAddress(path: string, params: Record<string, unknown> = 
 }
 
 /** Requests with the same key share a window. */
-export function rendererWindowKey({ path, params = {}, windowName = 'main' }: RendererWindowRequest): string {
+export function rendererWindowKey(address: string, windowName: string): string {
   if (windowName === 'main') return 'main';
-  const parts = [windowName, params.acid, path, params.id || params.skin_symbol];
+  const [, path, query] = /#([^?]*)\??(.*)/.exec(address) ?? [];
+  const params = new URLSearchParams(query);
+  const parts = [windowName, params.get('acid'), path, params.get('id') || params.get('skin_symbol')];
   // The standard pages of an activity have neither id nor symbol, only these two tell them apart.
-  if (isDesignerPath(path)) parts.push(params.type, params.auxiliary);
-  return parts.map((part) => String(part || '')).join(':');
+  if (isDesignerPath(path)) parts.push(params.get('type'), params.get('auxiliary'));
+  return parts.map((part) => part ?? '').join(':');
 }
 
 export const externalWindowName = (name: unknown) =>
@@ -49,8 +51,8 @@ export function classifyWindowAddress(address: string): WindowClass | undefined 
 function locate(address: string): { path: string; route: string } | undefined {
   try {
     const { pathname, hash } = new URL(address);
-    const [route] = decodeURIComponent(hash.slice(1)).split('?', 1);
-    return { path: withoutLastSlash(pathname), route: withoutLastSlash(route) };
+    const [route] = hash.slice(1).split(/\?|%3f/i, 1); // decoded without the query, where a lone "%" is nothing wrong
+    return { path: withoutLastSlash(pathname), route: withoutLastSlash(decodeURIComponent(route)) };
   } catch {
     return undefined;
   }

@@ -1,16 +1,21 @@
 import type { DisplayInfo } from '@/bridge/channels/windows';
+import { withTimeout } from '../lib/promises';
 import type { Bounds, Display, Platform, PlatformWindow } from '../platform';
 
 const THUMBNAIL = { width: 384, height: 216 };
+/** Nobody who opens a big screen waits longer for a picture. */
+const THUMBNAIL_LIMIT = 5000;
 
 export async function listDisplays(platform: Platform): Promise<DisplayInfo[]> {
   const displays = await platform.displays();
+  const isOnlyOne = displays.length === 1; // there is nothing to choose, so nobody sees its picture
+  const thumbnail = (display: Display) => withTimeout(platform.thumbnail(display, THUMBNAIL), THUMBNAIL_LIMIT, '截图超时');
   return Promise.all(
     displays.map(async (display) => ({
       id: display.id,
       width: Math.round(display.bounds.width * display.scaleFactor),
       height: Math.round(display.bounds.height * display.scaleFactor),
-      thumbnail: await platform.thumbnail(display, THUMBNAIL).catch(() => ''),
+      thumbnail: isOnlyOne ? '' : await thumbnail(display).catch(() => ''),
     })),
   );
 }

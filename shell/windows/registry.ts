@@ -1,5 +1,5 @@
 import type { PlatformWindow, Sender } from '../platform';
-import { classifyWindowAddress, type WindowClass } from './addresses';
+import { classifyWindowAddress, isRendererAddress, type WindowClass } from './addresses';
 
 /** A window that the shell opened for a request. */
 export interface ShellWindow {
@@ -17,19 +17,17 @@ export type WindowRegistry = ReturnType<typeof createWindowRegistry>;
 
 /** Every window that the shell has opened and not yet seen closed. */
 export function createWindowRegistry() {
-  const windows = new Map<string, ShellWindow>();
+  const windows = new Set<ShellWindow>();
   const turns = new Map<string, Promise<unknown>>();
-  const all = () => [...windows.values()].filter(({ window }) => !window.destroyed);
+  const all = () => [...windows].filter(({ window }) => !window.destroyed);
 
   return {
     add(entry: ShellWindow): ShellWindow {
-      windows.set(entry.key, entry);
+      windows.add(entry);
       entry.window.on('closed', () => this.remove(entry));
       return entry;
     },
-    remove(entry: ShellWindow) {
-      if (windows.get(entry.key) === entry) windows.delete(entry.key);
-    },
+    remove: (entry: ShellWindow) => void windows.delete(entry),
     find: (key: string) => all().find((entry) => entry.key === key),
     of: (window: PlatformWindow) => all().find((entry) => entry.window === window),
 
@@ -42,6 +40,9 @@ export function createWindowRegistry() {
 
     /** The trust test of every channel: a page of one of these windows itself, not a frame inside it. */
     isTrustedSender: ({ window, mainFrame }: Sender) => mainFrame && all().some((entry) => entry.window === window),
+
+    /** Our own pages beside the management window. */
+    ownPages: () => all().flatMap(({ window, key }) => (key !== 'main' && isRendererAddress(window.url) ? [window] : [])),
 
     /** The windows that now show a page of this class. */
     showing: (kind: WindowClass) => all().flatMap(({ window }) => (classifyWindowAddress(window.url) === kind ? [window] : [])),

@@ -22,7 +22,7 @@ export function createRendererWindows({ platform, registry, bridge, visible, onM
   return (request: Partial<RendererWindowRequest> = {}, opener?: PlatformWindow): Promise<PlatformWindow> => {
     const { path = '/overview', params, windowName = 'main', displayId } = request;
     const url = rendererAddress(path, params);
-    const key = rendererWindowKey({ path, params, windowName });
+    const key = rendererWindowKey(url, windowName);
 
     return registry.inTurn(key, async () => {
       let entry = registry.find(key);
@@ -44,7 +44,14 @@ export function createRendererWindows({ platform, registry, bridge, visible, onM
           holdClose: key === 'main',
         });
         if (key === 'main') window.on('close-request', onMainClose);
-        entry = registry.add({ window, key, scoreWindowName: windowName });
+        entry = registry.add({
+          window,
+          // A new page gets its id when it is first saved, and its address says so: from then on that is the page to look for.
+          get key() {
+            return isDesignerPath(path) ? rendererWindowKey(window.url, windowName) : key;
+          },
+          scoreWindowName: windowName,
+        });
       }
       if (isDesignerPath(path)) entry.scoreOpener = opener;
       return entry.window;

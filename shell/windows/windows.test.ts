@@ -62,6 +62,23 @@ describe('our own windows', () => {
     expect(other().map(({ url }) => url)).toEqual([`${PAGE}#/design?acid=5&id=1`, `${PAGE}#/design?acid=5&id=2`]);
   });
 
+  it('are found again by the id that a new page gets when it is saved', async () => {
+    const round = { acid: 5, auxiliary: 0 };
+    const request = { path: '/design_screen', windowName: 'designWindow', params: { ...round, ticket_id: 1 } };
+    main.say('createRendererWindow', request);
+    await settled();
+    const [first] = other();
+    first.navigate(`${first.url}&id=7`);
+    first.unsaved = true;
+    main.say('createRendererWindow', { ...request, params: { ...round, id: 7 } });
+    await settled();
+    expect(other()).toEqual([first]);
+    expect(first.url).toBe(`${PAGE}#/design_screen?acid=5&auxiliary=0&ticket_id=1&id=7`);
+    main.say('createRendererWindow', request);
+    await settled();
+    expect(other()).toHaveLength(2);
+  });
+
   it('open on the display that was asked for, else on the one of the asking window', async () => {
     main.say('createRendererWindow', { path: '/score', windowName: 'a', displayId: '2' });
     await settled();
@@ -168,16 +185,37 @@ describe('runtime windows', () => {
   });
 });
 
-it('takes one picture of a screen for all who ask at once', async () => {
-  platform.thumbnail = vi.fn(async () => 'data:,');
-  await Promise.all([main.ask('qvScore:runtime:listDisplays'), main.ask('qvScore:runtime:listDisplays')]);
-  expect(platform.thumbnail).toHaveBeenCalledTimes(platform.screens.length);
+describe('the screens to choose from', () => {
+  const list = () => main.ask('qvScore:runtime:listDisplays');
+
+  it('have one picture each for all who ask at once', async () => {
+    platform.thumbnail = vi.fn(async () => 'data:,');
+    await Promise.all([list(), list()]);
+    expect(platform.thumbnail).toHaveBeenCalledTimes(platform.screens.length);
+  });
+
+  it('are there without a picture that never comes', async () => {
+    vi.useFakeTimers();
+    platform.thumbnail = ({ id }) => (id === 1 ? new Promise(() => {}) : Promise.resolve('data:,'));
+    const asked = list();
+    await vi.advanceTimersByTimeAsync(5000);
+    vi.useRealTimers();
+    expect(await asked).toMatchObject([{ thumbnail: '' }, { thumbnail: 'data:,' }]);
+  });
+
+  it('need no picture when there is only one', async () => {
+    platform.screens.pop();
+    platform.thumbnail = () => new Promise(() => {});
+    expect(await list()).toMatchObject([{ id: 1, thumbnail: '' }]);
+  });
 });
 
 it('answers only the pages of its own windows themselves', async () => {
   const stranger = await platform.createWindow({ url: PAGE, access: 'app', allow: () => true });
   expect(main.askNow('qvScore:getConnection')).toEqual(connection);
   expect(main.askNow('qvScore:getConnection', undefined, { mainFrame: false })).toBeNull();
+  expect(await main.ask('qvScore:takePicture')).toBe(`picture of ${main.id}`);
+  await expect(stranger.ask('qvScore:takePicture')).rejects.toThrow('不允许的截图来源');
   expect(stranger.askNow('qvScore:getConnection')).toBeNull();
   expect(await stranger.ask('qvScore:runtime:listDisplays')).toEqual([]);
   expect(await main.ask('qvScore:runtime:listDisplays')).toEqual([

@@ -18,6 +18,13 @@ export interface NavigationOptions {
 /** What a page or the browser hasn't done by then it won't do any more. */
 export const PATIENCE = 5000;
 
+/** The event that the browser sends before a page is left. For this one it asks nobody: it only shows whether the page objects. */
+const OBJECTS_TO_LEAVING = `(() => {
+  const event = document.createEvent('BeforeUnloadEvent');
+  event.initEvent('beforeunload', false, true);
+  return !dispatchEvent(event) || event.returnValue !== '';
+})()`;
+
 /** Which address a page shows, and whether it lets itself be left. */
 export function createNavigation(first: string, options: NavigationOptions) {
   const { session, frameId, holdClose } = options;
@@ -136,6 +143,15 @@ export function createNavigation(first: string, options: NavigationOptions) {
     return hangs;
   }
 
+  async function hasUnsavedWork(): Promise<boolean> {
+    if (asking) return true;
+    const answer = session.send('Runtime.evaluate', { expression: OBJECTS_TO_LEAVING, returnByValue: true });
+    return withTimeout(answer, PATIENCE, '').then(
+      ({ result }) => result.value === true,
+      () => false, // nobody can save what is in a page that hangs
+    );
+  }
+
   /** For the browser, an address that differs only in its fragment is another place on the same page. */
   async function loadAnew(target: string): Promise<boolean> {
     const former = url;
@@ -161,6 +177,7 @@ export function createNavigation(first: string, options: NavigationOptions) {
     load,
     reload,
     endIfHung,
+    hasUnsavedWork,
     /** The user wants the page anew: if it has unsaved work, the browser asks him. */
     reloadForUser: (ignoreCache: boolean) => (holdClose ? reload(ignoreCache) : session.send('Page.reload', { ignoreCache })),
     /** From now on nothing holds the page back. */
