@@ -1,0 +1,39 @@
+import type { LinkRecord } from '../links/link-record';
+
+/** What a tap on a widget does. Fields of kinds that don't apply keep what they had. */
+export interface ClickEvent {
+  event: EventKind;
+  linkOptions: LinkRecord;
+  /** The links of a logical jump, one for each outcome of the widget. */
+  linkData: Record<string, { linkLabel: string; linkOptions: LinkRecord }>;
+  /** 1: the widget shows that it can be clicked. */
+  on_tip: number;
+  tipColor: string;
+  tipPosition: number;
+  /** 1 a picture, 2 a text. */
+  popupType: number;
+  popupImgUrl: string;
+  popupContent: string;
+  /** The scripts that a widget runs, where it can. */
+  scriptData?: Record<string, { scriptLabel: string; scriptFunction?: { key: string; name: string } }>;
+}
+
+export type EventKind = keyof typeof EVENTS;
+
+export const EVENTS = {
+  0: '无反馈',
+  1: '跳转链接',
+  2: '打开弹窗',
+  3: '逻辑跳转',
+  4: '动作设置',
+} as const;
+
+/** Where the hint can stand. */
+export const TIP_POSITIONS = [1, 2, 3, 4].map((value) => ({ value, title: ['居中', '右侧', '底部', '右下角'][value - 1] }));
+
+/** The body of a function that live pages run. Click events name it by its key. */
+export interface EventScript {
+  key: string;
+  name: string;
+  func: string;
+}

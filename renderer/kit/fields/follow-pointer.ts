@@ -1,0 +1,22 @@
+/** Follows the pointer until the button is released, wherever it goes meanwhile. */
+export function followPointer(follow: (event: PointerEvent, released: boolean) => void): void {
+  const listeners = new AbortController();
+  for (const type of ['pointermove', 'pointerup', 'pointercancel'] as const) {
+    const released = type !== 'pointermove';
+    const tell = (event: PointerEvent) => {
+      if (released) listeners.abort();
+      follow(event, released);
+    };
+    window.addEventListener(type, tell, { signal: listeners.signal });
+  }
+}
+
+/** Tells where in the pressed element the pointer is: from 0 to 1 across and down. */
+export function followWithin(press: PointerEvent, tell: (x: number, y: number, released: boolean) => void): void {
+  const { left, top, width, height } = (press.currentTarget as HTMLElement).getBoundingClientRect();
+  const share = (distance: number, length: number) => Math.min(1, Math.max(0, distance / length));
+  const follow = ({ clientX, clientY }: PointerEvent, released: boolean) =>
+    tell(share(clientX - left, width), share(clientY - top, height), released);
+  follow(press, false);
+  followPointer(follow);
+}

@@ -1,0 +1,111 @@
+/** A place as the map service names it. */
+export interface Place {
+  title: string;
+  address: string;
+  lat: number;
+  lng: number;
+}
+
+export interface MapOptions {
+  center: { lat: number; lng: number };
+  zoom: number;
+  /** What is searched around the centre, how far, and how much of it. */
+  keyword: string;
+  radius: number;
+  pageSize: number;
+}
+
+/** What the frame is asked for. */
+export type MapRequest = { type: 'go'; lat: number; lng: number } | { type: 'suggest'; keyword: string };
+
+/** What it tells. */
+export type MapNews =
+  | { type: 'ready' | 'failed' }
+  /** The map stands still; these are the places around its centre. */
+  | { type: 'near'; center: { lat: number; lng: number }; places: Place[] }
+  | { type: 'suggestions'; keyword: string; places: Place[] };
+
+/**
+ * The page that holds the map. The map service's script runs there alone: the frame's sandbox keeps it from our windows and from the
+ * shell.
+ */
+export const mapPage = (script: string, key: string, options: MapOptions) => `<!doctype html>
+<style>html, body, #map { height: 100%; margin: 0; }</style>
+<div id="map"></div>
+<script>(${runMap.toString()})(${JSON.stringify(options).replaceAll('<', '\\u003c')})</script>
+<script src="${script}?${new URLSearchParams({ v: '1.exp', key, libraries: 'service', callback: 'onMapCallback' }).toString().replaceAll('&', '&amp;')}"
+  onerror="parent.postMessage({ type: 'failed' }, '*')"></script>`;
+
+interface LatLng {
+  getLat(): number;
+  getLng(): number;
+}
+interface Found {
+  title: string;
+  address?: string | string[];
+  location?: { lat: number; lng: number };
+}
+type Answer = Promise<{ status: number; data?: Found[] }>;
+/** What is used of the map service's interface. */
+interface MapService {
+  Map: new (
+    element: HTMLElement,
+    options: object,
+  ) => {
+    on(event: string, act: () => void): void;
+    off(event: string, act: () => void): void;
+    getCenter(): LatLng;
+    panTo(place: LatLng): void;
+  };
+  LatLng: new (lat: number, lng: number) => LatLng;
+  service: {
+    Search: new (options: object) => { searchNearby(question: object): Answer };
+    Suggestion: new (options: object) => { getSuggestions(question: object): Answer };
+  };
+}
+
+/** It is sent into the frame as text, so it may use nothing from outside. */
+function runMap({ center, zoom, keyword, radius, pageSize }: MapOptions): void {
+  const tell = (news: MapNews) => parent.postMessage(news, '*');
+  const placesOf = ({ data = [] }: { data?: Found[] }): Place[] =>
+    data
+      .filter(({ location }) => location)
+      .map(({ title, address, location }) => ({
+        title,
+        address: (Array.isArray(address) ? address[0] : address) ?? '',
+        lat: location!.lat,
+        lng: location!.lng,
+      }));
+
+  Object.assign(window, {
+    onMapCallback() {
+      const { Map, LatLng, service } = (window as unknown as { TMap: MapService }).TMap;
+      const map = new Map(document.getElementById('map')!, {
+        zoom,
+        center: new LatLng(center.lat, center.lng),
+        showControl: true,
+      });
+      const search = new service.Search({ pageSize });
+      const suggestion = new service.Suggestion({ pageSize, region: '全国', regionFix: false });
+
+      const searchNear = async () => {
+        const [lat, lng] = [map.getCenter().getLat(), map.getCenter().getLng()].map((value) => Number(value.toFixed(6)));
+        const answer = await search.searchNearby({ keyword, radius, center: new LatLng(lat, lng) });
+        if (answer.status === 0) tell({ type: 'near', center: { lat, lng }, places: placesOf(answer) });
+      };
+      const begin = () => {
+        map.off('tilesloaded', begin);
+        void searchNear();
+      };
+      map.on('tilesloaded', begin);
+      map.on('panend', () => void searchNear());
+
+      window.addEventListener('message', async ({ data }: MessageEvent<MapRequest>) => {
+        if (data.type === 'go') return map.panTo(new LatLng(data.lat, data.lng));
+        const answer = await suggestion.getSuggestions({ keyword: data.keyword });
+        if (answer.status === 0) tell({ type: 'suggestions', keyword: data.keyword, places: placesOf(answer) });
+      });
+      tell({ type: 'ready' });
+    },
+  });
+}
