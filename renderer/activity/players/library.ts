@@ -15,13 +15,13 @@ interface Library {
   saveOrder(ids: string): Promise<unknown>;
   /** How many scores hold on to these entries. */
   preDelete(fields: { ids: Id }): Promise<{ log_count: number }>;
-  deleteThem(fields: { ids: Id }): Promise<unknown>;
+  deleteEntries(fields: { ids: Id }): Promise<unknown>;
   clear(): Promise<unknown>;
   reload(page?: { page: number }): unknown;
 }
 
 /** What an organiser does to many entries of a library at once. */
-export function useLibrary({ who, readAll, saveOrder, preDelete, deleteThem, clear, reload }: Library) {
+export function useLibrary({ who, readAll, saveOrder, preDelete, deleteEntries, clear, reload }: Library) {
   const showFirstPage = () => reload({ page: 1 });
 
   async function sort(moved: Entry[]) {
@@ -40,7 +40,7 @@ export function useLibrary({ who, readAll, saveOrder, preDelete, deleteThem, cle
           ? ElMessage.error(`${isOne ? '该' : ''}${who}已存在分数，请删除对应分数后再操作。`)
           : runAction({
               confirm: { title: '提示', message: '您确定要删除吗？' },
-              request: () => deleteThem({ ids }),
+              request: () => deleteEntries({ ids }),
               success: '删除成功',
               reload: showFirstPage,
             }),

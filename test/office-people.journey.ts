@@ -1,0 +1,158 @@
+import { existsSync } from 'node:fs';
+import path from 'node:path';
+import type { Locator, Page } from '@playwright/test';
+import writeExcelFile from 'write-excel-file/node';
+import type { ListPage, RoundPlayer, ScoreJudge, ScorePlayer, ScoreRound, ScoreSetting } from '../renderer/api';
+import { expect, handsOn, test } from './application';
+import { openRounds } from './designer';
+
+test.describe.configure({ mode: 'serial' });
+
+let office: Page;
+let acid: string;
+const { dialog, press, says } = handsOn(() => office);
+const open = (name: string) => office.getByRole('navigation').getByRole('link', { name }).click();
+const rows = (inside: Page | Locator = office) => inside.locator('tbody tr');
+const drag = (list: Locator, from: number, to: number) => list.nth(from).getByTitle('拖动排序').dragTo(list.nth(to));
+
+test.beforeAll(async ({ application }) => {
+  office = await openRounds(application);
+  acid = new URLSearchParams(office.url().split('?')[1]).get('acid')!;
+});
+
+test('the organiser designs what to know of players, and 2,000 of them come in at once', async ({ application }) => {
+  await open('选手管理');
+  await press('去设计');
+  await press('添加(2/10)');
+  await press('保存', dialog('设计选手字段'));
+  await says('字段名称必填');
+  await dialog('设计选手字段').getByLabel('字段名称').last().fill('推荐地区');
+  await press('保存', dialog('设计选手字段'));
+  await says('保存成功');
+  await expect(rows().first()).toContainText('推荐地区：--');
+
+  await press('下载表格');
+  await says('下载完成，已保存到下载目录');
+  expect(existsSync(path.join(application.home, 'Downloads', '选手模板.xlsx'))).toBe(true);
+
+  const file = path.join(application.home, '选手.xlsx');
+  const players = Array.from({ length: 2000 }, (_, index) => [
+    `选手${index + 1}`,
+    `曲目${index + 1}`,
+    index % 500 ? '北区' : '南区',
+  ]);
+  await writeExcelFile([['选手姓名', '参赛曲目', '推荐地区'], ...players]).toFile(file);
+  await press('批量导入');
+  await dialog('导入数据').getByLabel('上传文件').setInputFiles(file);
+  await press('导入数据');
+  await expect(office.getByText('共2000条数据；成功导入2000条')).toBeVisible({ timeout: 20_000 });
+  await press('关闭此对话框', dialog('导入数据'));
+  await expect(office.getByText('共 2012 条')).toBeVisible();
+});
+
+test('a player who was searched and dragged changes places with the other hits alone', async ({ application }) => {
+  const order = async () => {
+    const { list } = await application.service<ListPage<ScorePlayer>>(`score_player/getList?acid=${acid}&page=0&limit=0`);
+    return list.map(({ columns }) => columns[0].value);
+  };
+  const before = await order();
+  await office.locator('.el-select', { has: office.getByLabel('搜索字段') }).click();
+  await office.getByRole('option', { name: '推荐地区' }).click();
+  await office.getByLabel('搜索内容').fill('南区');
+  await press('查询');
+  await expect(office.getByText('共 4 条')).toBeVisible();
+  await drag(rows(), 0, 1);
+  await says('排序成功');
+
+  const expected = before.with(before.indexOf('选手1'), '选手501').with(before.indexOf('选手501'), '选手1');
+  expect(await order()).toEqual(expected);
+});
+
+test('a player with scores stays, however the organiser asks', async () => {
+  await press('重置');
+  await press('删除', rows().filter({ hasText: '林子墨' }));
+  await says('该选手已存在分数，请删除对应分数后再操作。');
+  await rows().first().locator('.el-checkbox').click();
+  await press('批量删除');
+  await says('选手已存在分数，请删除对应分数后再操作。');
+});
+
+test('judges log in by a text of their own, and share no keypad', async ({ application }) => {
+  const setting = await application.service<ScoreSetting>(`score_setting/getSetting?acid=${acid}`);
+  await application.service('score_setting/editSetting', { ...setting, acid, on_keypad_score: 1 });
+  for (const keypad_id of [1, 99]) {
+    const device = { keypad_id, keypad_sn: keypad_id === 1 ? '2461001001' : 'FREE', base_id: 1, keypad_model: '', vendor: '' };
+    await application.service('device/upsert', device);
+  }
+
+  await open('评委管理');
+  await office.getByText('安全模式', { exact: true }).click();
+  await press('取消', dialog('提示'));
+  await expect(office.getByRole('radio', { name: '选择模式' })).toBeChecked();
+  await office.getByText('安全模式', { exact: true }).click();
+  await expect(dialog('提示')).toContainText('确认要更改为安全模式？');
+  await press('确定', dialog('提示'));
+  await says('修改成功');
+  await expect(office.getByRole('columnheader', { name: '验证信息' })).toBeVisible();
+
+  await press('单个添加');
+  const added = dialog('添加评委');
+  await added.getByLabel('评委信息').fill('新评委');
+  await press('保存', added);
+  await expect(added.getByText('验证信息不能为空')).toBeVisible();
+  await added.getByLabel('验证信息').fill('8866');
+  await added.locator('.el-select').click();
+  await expect(office.getByRole('option', { name: '编码：1（SN：2461001001）' })).toBeDisabled();
+  await office.getByRole('option', { name: '编码：99（SN：FREE）' }).click();
+  await press('保存', added);
+  await says('保存成功');
+  const { list } = await application.service<ListPage<ScoreJudge>>(`score_judge/getList?acid=${acid}&keyword=新评委`);
+  expect(list).toMatchObject([{ verify_info: '8866', key_id: 99, key_sn: 'FREE' }]);
+});
+
+test('a round takes its players from two pages of the library, and their order from the organiser', async ({ application }) => {
+  const rounds = await application.service<ScoreRound[]>(`score_round/getList?acid=${acid}`);
+  const { id } = rounds.find(({ title }) => title === '决赛')!;
+
+  await open('轮次管理');
+  await press('选手管理', office.getByRole('article', { name: '决赛', exact: true }));
+  await press('清空选手');
+  await press('确定', office.getByRole('tooltip').filter({ hasText: '确定清空吗？' }));
+  await says('清空成功');
+  await press('添加选手');
+  const drawer = dialog('添加选手');
+  await press('保存', drawer);
+  await says('请选择选手');
+  const tick = (name: string) => rows(drawer).filter({ hasText: name }).locator('.el-checkbox').click();
+  await tick('林子墨');
+  await drawer.getByText('2', { exact: true }).click();
+  await tick('唐可儿');
+  await press('保存', drawer);
+  await says('保存成功');
+  await expect(rows()).toHaveCount(2);
+
+  await press('批量排序');
+  await drag(office.locator('ol > li'), 1, 0);
+  await press('保存排序');
+  await says('排序成功');
+  const roster = await application.service<RoundPlayer[]>(`score_round_player/getAll?acid=${acid}&round_id=${id}`);
+  expect(roster.map(({ columns }) => columns[0].value)).toEqual(['唐可儿', '林子墨']);
+  await press('返回');
+  await expect(rows().first()).toContainText('唐可儿');
+  await press('返回');
+});
+
+test('a judge may not score certain players', async () => {
+  await press('评委管理', office.getByRole('article', { name: '决赛', exact: true }));
+  const drawer = dialog('打分限制');
+  const openLimits = () => press('打分限制', rows().first());
+  const own = rows(drawer).filter({ hasText: '唐可儿' });
+  await openLimits();
+  await own.locator('.el-checkbox').click();
+  await press('保存', drawer);
+  await says('保存成功');
+  await expect(drawer).toBeHidden();
+  await openLimits();
+  await expect(own.getByRole('checkbox')).toBeChecked();
+  await press('取消', drawer);
+});

@@ -1,0 +1,132 @@
+import path from 'node:path';
+import type { Page } from '@playwright/test';
+import { readSheet } from 'read-excel-file/node';
+import type { ScoreSetting } from '../renderer/api';
+import { expect, handsOn, test, type Application } from './application';
+import { openRounds } from './designer';
+
+test.describe.configure({ mode: 'serial' });
+
+let office: Page;
+let acid: string;
+const { dialog, press, says } = handsOn(() => office);
+const open = (name: string) => office.getByRole('navigation').getByRole('link', { name }).click();
+const row = (name: string) => office.locator('tbody tr').filter({ hasText: name }).first();
+const answer = (question: string) => press('确定', office.getByRole('tooltip').filter({ hasText: question }));
+const ranking = () =>
+  office.locator('tbody tr').evaluateAll((rows) => rows.map((row) => row.textContent!.match(/选手姓名：(.{3})/)![1]));
+
+test.beforeAll(async ({ application }) => {
+  office = await openRounds(application);
+  acid = new URLSearchParams(office.url().split('?')[1]).get('acid')!;
+  const setting = await application.service<ScoreSetting>(`score_setting/getSetting?acid=${acid}`);
+  await application.service('score_setting/editSetting', { ...setting, acid, on_comp_rank: 1 });
+});
+
+test('the ranking follows what the organiser corrects', async () => {
+  await open('评分数据');
+  await expect(row('苏晚晴')).toBeVisible();
+  expect((await ranking()).slice(0, 2)).toEqual(['苏晚晴', '林子墨']);
+
+  await press('赋分项', row('林子墨'));
+  await dialog('修改赋分项').getByLabel('网络人气').fill('5');
+  await press('确定', dialog('修改赋分项'));
+  await says('提交成功');
+  await expect.poll(async () => (await ranking())[0]).toBe('林子墨');
+
+  await press('弃权', row('林子墨'));
+  await answer('弃权后，选手不再参与排名，您确定要弃权吗？');
+  await says('操作成功');
+  await expect.poll(async () => (await ranking())[0]).toBe('苏晚晴');
+
+  await press('重置成绩', row('苏晚晴'));
+  await answer('重置后，选手的赋分项和评委的评分均被清空，您确定要重置吗？');
+  await says('重置成绩成功');
+  await expect.poll(async () => (await ranking())[0]).toBe('陈念初');
+  await expect(row('陈念初')).toContainText('92.25');
+});
+
+test('one corrected score changes the ranking', async () => {
+  await office.getByRole('tab', { name: '评分日志' }).click();
+  await office.getByLabel('选手关键词').fill('陈念初');
+  await press('查询');
+  await expect(office.getByText('共 10 条')).toBeVisible();
+  await press('编辑', office.locator('tbody tr').first());
+  const inputs = dialog('修改').getByRole('textbox');
+  await inputs.first().fill('');
+  await press('确定', dialog('修改'));
+  await expect(dialog('修改').getByText('必填')).toBeVisible();
+  for (const input of await inputs.all()) await input.fill('0');
+  await press('确定', dialog('修改'));
+  await says('提交成功');
+
+  await office.getByRole('tab', { name: '选手排名' }).click();
+  await expect(row('周予安')).toContainText('89.67');
+  await expect(row('陈念初')).not.toContainText('92.25');
+});
+
+test('when another round cannot be read, nothing of it is in sight and nothing is reset', async () => {
+  const round = office.locator('.el-select').first();
+  const choose = async (name: string) => {
+    await round.click();
+    await office.getByRole('option', { name, exact: true }).click();
+  };
+  await office.route('**/score_log/getRankList*', (route) => route.abort(), { times: 1 });
+  await choose('决赛');
+  await expect(office.locator('.el-message--error')).toBeVisible();
+  await expect(round).toHaveText('初赛');
+  await expect(row('周予安')).toBeVisible();
+
+  await choose('决赛');
+  await expect(row('周予安').getByRole('cell', { name: '89.67' })).toBeHidden();
+  await expect(round).toHaveText('决赛');
+});
+
+test('all three lists can be taken along', async ({ application }) => {
+  for (const [tab, file] of [
+    ['选手排名', 'score_rank'],
+    ['评分日志', 'score_log'],
+    ['综合排名', 'score_ranking'],
+  ]) {
+    await office.getByRole('tab', { name: tab }).click();
+    await office.getByRole('button', { name: '导出' }).hover();
+    await office.getByRole('menuitem', { name: '导出全部' }).click();
+    await application.answerBox('保存');
+    await says('导出成功');
+    expect((await readSheet(path.join(application.home, 'Downloads', `${file}.xlsx`))).length).toBeGreaterThan(5);
+  }
+  await expect(office.getByText('初赛（权重 40%）')).toBeVisible();
+});
+
+test('an operator gets an account, and the address of the console', async ({ application }) => {
+  await open('活动入口');
+  await press('添加');
+  await dialog('添加账号').getByLabel('登录账号').fill('yunying');
+  await press('保存', dialog('添加账号'));
+  await expect(dialog('添加账号').getByText('请输入密码')).toBeVisible();
+  await dialog('添加账号').getByLabel('登录密码').fill('lan-2027');
+  await press('保存', dialog('添加账号'));
+  await says('保存成功');
+
+  await expect(row('yunying')).toContainText('******');
+  await press('查看密码', row('yunying'));
+  await expect(row('yunying')).toContainText('lan-2027');
+  await press('隐藏密码', row('yunying'));
+  await expect(row('yunying')).toContainText('******');
+  await expect(row('yunying').getByRole('switch')).toBeDisabled();
+
+  await row('jiankong').locator('.el-switch').click();
+  await says('更改成功');
+  await expect(row('jiankong').getByRole('switch')).not.toBeChecked();
+
+  const address = await office.getByRole('textbox', { name: '控制台入口' }).inputValue();
+  expect(address).toMatch(new RegExp(`#/score/console\\?acid=${acid}&l=a&disp_pub=1$`));
+  expect(new URL(address).hostname).not.toBe('localhost');
+  expect((await fetch(address)).status).toBe(200);
+  await openConsole(application);
+});
+
+async function openConsole(application: Application) {
+  await press('打开');
+  await expect(await application.window('#/score/console')).toHaveTitle('澜评台运行端');
+}
