@@ -107,7 +107,7 @@ test('an activity becomes a template, and the template a new activity', async ()
   await dialog('添加模板').getByRole('button', { name: '上传照片' }).click();
   await dialog('素材库').getByRole('button', { name: 'cover.jpg' }).click();
   await dialog('添加模板').getByLabel('简介').fill('两轮评选\n适合校园活动');
-  await dialog('添加模板').getByRole('group', { name: '详细介绍' }).getByRole('textbox').fill('评委分两组计分');
+  await dialog('添加模板').frameLocator('iframe').locator('body').fill('评委分两组计分');
   await press('保存');
   await expect(page.getByText('保存成功')).toBeVisible();
 

@@ -1,0 +1,13 @@
+/** Room at the edges and round corners. Right is as left; `prefix` is that of the stored names. */
+export const marginRows = <At extends string, Prefix extends string = ''>(at: At, prefix = '' as Prefix) =>
+  [
+    { label: '上边距', path: `${at}.${prefix}paddingTop`, control: 'slider', range: [0, 100] },
+    { label: '下边距', path: `${at}.${prefix}paddingBottom`, control: 'slider', range: [0, 100] },
+    { label: '左右边距', path: `${at}.${prefix}paddingLeft`, control: 'slider', range: [0, 200] },
+  ] as const;
+
+export const cornerRows = <At extends string, Prefix extends string = ''>(at: At, most: number, prefix = '' as Prefix) =>
+  [
+    { label: '上圆角', path: `${at}.${prefix}topRadius`, control: 'slider', range: [0, most] },
+    { label: '下圆角', path: `${at}.${prefix}bottomRadius`, control: 'slider', range: [0, most] },
+  ] as const;

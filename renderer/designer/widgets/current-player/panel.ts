@@ -1,0 +1,9 @@
+import type { CurrentPlayer } from '.';
+import { definePanel } from '../../panel/panel';
+import { playerBoxSections } from '../../panel/presets/player-boxes';
+import { ADMIN_TABS } from '../../panel/presets/tabs';
+
+export default definePanel<CurrentPlayer>(
+  { name: '基础设置', folded: true, sections: [...playerBoxSections('look')] },
+  ...ADMIN_TABS,
+);

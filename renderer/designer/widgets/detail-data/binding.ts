@@ -1,0 +1,17 @@
+import { DETAIL_FIELDS, detailDataNameMap, type DetailField } from '../../../stores/score/detail-data';
+import { rules } from '../../../stores/score/rule';
+import type { DetailData } from '.';
+
+/** What the widget is bound to, as the page names it. `name` is missing where the rule no longer has it. */
+export function bindingOf({ bindField, bindId }: DetailData['params']) {
+  if (!bindField) return undefined;
+  const field = DETAIL_FIELDS[bindField as DetailField] ?? '';
+  const name = detailDataNameMap().get(`${bindField}${bindId}`);
+  return { name, missing: `${field}数据不存在`, label: ['maxScore', 'minScore'].includes(bindField) ? field : name };
+}
+
+/** Whether the value has a weighted twin. */
+export const isWeighted = ({ bindField }: DetailData['params']) =>
+  bindField === 'dimScore'
+    ? Number(rules()?.on_dim_weight) === 1
+    : ['groupScore', 'judgeScore', 'playerScore', 'liveScore', 'basicScore'].includes(bindField);

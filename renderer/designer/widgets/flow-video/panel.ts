@@ -1,0 +1,18 @@
+import type { FlowVideo } from '.';
+import { definePanel } from '../../panel/panel';
+import { BAND_COLOUR, CORNERS, MARGINS } from '../../panel/presets/flow';
+import { ANIMATION } from '../../panel/presets/tabs';
+import VideoChoice from './VideoChoice.vue';
+
+export default definePanel<FlowVideo>(
+  {
+    name: '视频设置',
+    sections: [
+      { title: '基础设置', rows: [{ control: VideoChoice }] },
+      { title: '颜色设置', rows: [BAND_COLOUR] },
+      MARGINS,
+      CORNERS,
+    ],
+  },
+  ANIMATION,
+);

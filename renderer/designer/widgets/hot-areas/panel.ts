@@ -1,0 +1,24 @@
+import type { HotAreas } from '.';
+import { definePanel } from '../../panel/panel';
+import { BAND_COLOUR, CORNERS, MARGINS } from '../../panel/presets/flow';
+import { ANIMATION } from '../../panel/presets/tabs';
+import AreasButton from './AreasButton.vue';
+
+export default definePanel<HotAreas>(
+  {
+    name: '图片设置',
+    sections: [
+      {
+        title: '图片内容',
+        rows: [
+          { path: 'params.imgUrl', control: 'largePicture' },
+          { path: 'data', control: AreasButton },
+        ],
+      },
+      { title: '颜色设置', rows: [BAND_COLOUR] },
+      MARGINS,
+      CORNERS,
+    ],
+  },
+  ANIMATION,
+);

@@ -1,0 +1,27 @@
+import type { Logo } from '.';
+import { definePanel } from '../../panel/panel';
+import { position, size } from '../../panel/presets/box';
+import LogoPicture from './LogoPicture.vue';
+import LogoSize from './LogoSize.vue';
+
+export default definePanel<Logo>({
+  name: 'LOGO设置',
+  sections: [
+    {
+      title: 'LOGO内容',
+      rows: [
+        { label: '选择LOGO', control: LogoPicture },
+        { label: '大小', path: 'params.logo_type', control: LogoSize },
+      ],
+    },
+    {
+      title: '高级样式',
+      rows: [
+        { label: '透明', path: 'style.opacity', control: 'slider', range: [0, 100], unit: '%' },
+        { label: '圆角', path: 'trends_params.borderRadius', control: 'slider', range: [0, 200] },
+        { shown: (_, { role }) => role === 'admin', rows: [size('style')] },
+        position('style'),
+      ],
+    },
+  ],
+});

@@ -1,0 +1,26 @@
+import type { RuleDimension } from '../../../api';
+import { buildDimensionGroups, treeOfDimensions } from '../../../api/dimensions';
+
+/** The levels of one dimension. */
+export interface DimLevelSetting {
+  /** 1: judges choose a level before they give a score. */
+  onLevel: number;
+  levelList: LevelRange[];
+}
+
+export interface LevelRange {
+  name: string;
+  max: number;
+  min: number;
+}
+
+/** The dimensions that are scored, under the headings that hold some of them together. */
+export const dimensionGroups = (dims?: RuleDimension[]) => buildDimensionGroups(treeOfDimensions(dims));
+export const scoredDimensions = (dims?: RuleDimension[]) => dimensionGroups(dims).flatMap(({ items }) => items);
+
+/** What is stored for dimensions that are scored, and a beginning for the others. Dimensions that no longer are leave it. */
+export const fitLevelSettings = (
+  stored: Record<string, DimLevelSetting> = {},
+  dims?: RuleDimension[],
+): Record<string, DimLevelSetting> =>
+  Object.fromEntries(scoredDimensions(dims).map(({ id }) => [id, stored[id] ?? { onLevel: 0, levelList: [] }]));

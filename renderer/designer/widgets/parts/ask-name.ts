@@ -1,0 +1,15 @@
+import { ElMessageBox } from 'element-plus';
+
+/** Asks for a name that isn't empty. Answers nothing when the user gives up. */
+export async function askName({
+  title = '提示',
+  message = '请输入名称',
+  value = '',
+  placeholder = '',
+}): Promise<string | undefined> {
+  const answer = await ElMessageBox.prompt(message, title, {
+    ...{ inputValue: value, inputPlaceholder: placeholder, inputPattern: /\S/, inputErrorMessage: message },
+    ...{ confirmButtonText: '确定', cancelButtonText: '取消', closeOnClickModal: false },
+  }).catch(() => undefined);
+  return answer?.value;
+}

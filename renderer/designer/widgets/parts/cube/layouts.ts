@@ -1,0 +1,62 @@
+import { createId } from '../../../../lib/id';
+import type { CubeCell, GridOptions, Region } from '../../../../kit/cube/cube-grid';
+
+/** What magic cubes keep: how a square is divided into pictures. */
+export interface MagicCube {
+  params: { cubeMode: string; cubeDensity: number; cubeRows: number; cubeCols: number };
+  data: CubeCell[];
+}
+
+const region = (left: number, top: number, right: number, bottom: number): Region => ({
+  start: { x: left, y: top },
+  end: { x: right, y: bottom },
+});
+
+/** Ready divisions, on so many cells along each side. Users draw the last one themselves. */
+export const cubeList = [
+  { mode: 'left2', name: '一行两个', density: 4, regions: [region(1, 1, 2, 4), region(3, 1, 4, 4)] },
+  { mode: 'left3', name: '一行三个', density: 6, regions: [region(1, 1, 2, 2), region(3, 1, 4, 2), region(5, 1, 6, 2)] },
+  {
+    ...{ mode: 'left1_right2', name: '左一右二', density: 4 },
+    regions: [region(1, 1, 2, 4), region(3, 1, 4, 2), region(3, 3, 4, 4)],
+  },
+  {
+    ...{ mode: 'top1_bottom2', name: '上一下二', density: 4 },
+    regions: [region(1, 1, 4, 2), region(1, 3, 2, 4), region(3, 3, 4, 4)],
+  },
+  {
+    ...{ mode: 'left1_right3', name: '左一右三', density: 4 },
+    regions: [region(1, 1, 2, 4), region(3, 1, 4, 2), region(3, 3, 3, 4), region(4, 3, 4, 4)],
+  },
+  { mode: 'custom', name: '自定义', density: 4, regions: [] },
+];
+
+const layoutOf = (mode: string) => cubeList.find((layout) => layout.mode === mode) ?? cubeList[0];
+
+/** The cells that a cube's regions count. `square`: its own division has as many rows as columns. */
+export const gridOf = ({ cubeMode, cubeDensity, cubeRows, cubeCols }: MagicCube['params'], square = false): GridOptions =>
+  cubeMode !== 'custom'
+    ? { cubeDensity: layoutOf(cubeMode).density }
+    : square
+      ? { cubeDensity }
+      : { cubeDensity, cubeRows, cubeCols };
+
+/** Divides a cube in another way. Pictures and links stay in their order. */
+export function changeCube({ params, data }: MagicCube, mode: string): void {
+  const { regions } = layoutOf(mode);
+  const cells = regions.map(({ start, end }, place) => {
+    const { imgUrl = '', linkOptions = {} } = data[place]?.params ?? {};
+    return { id: createId('C'), params: { imgUrl, linkOptions, start: { ...start }, end: { ...end } }, style: {}, data: [] };
+  });
+  params.cubeMode = mode;
+  data.splice(0, Infinity, ...cells);
+}
+
+/** What a new one begins with. */
+export const cubeParams = { cubeMode: 'left2', cubeDensity: 4, cubeRows: 4, cubeCols: 4, clickEffect: 'effect1' };
+export const cubeCells: CubeCell[] = cubeList[0].regions.map((place, index) => ({
+  id: ['C1686273693709', 'C1686276983940'][index],
+  params: { imgUrl: '', linkOptions: {}, ...place },
+  style: {},
+  data: [],
+}));

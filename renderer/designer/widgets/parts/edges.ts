@@ -1,0 +1,20 @@
+import type { CSSProperties } from 'vue';
+
+interface Edges {
+  paddingTop?: number;
+  paddingBottom?: number;
+  /** Also on the right, where that says nothing else. */
+  paddingLeft?: number;
+  paddingRight?: number;
+  topRadius?: number;
+  bottomRadius?: number;
+}
+
+export const edgesLook = (edges: Edges): CSSProperties => {
+  const { paddingTop = 0, paddingBottom = 0, paddingLeft = 0, paddingRight = paddingLeft } = edges;
+  const { topRadius = 0, bottomRadius = 0 } = edges;
+  return {
+    padding: `${paddingTop}px ${paddingRight}px ${paddingBottom}px ${paddingLeft}px`,
+    borderRadius: `${topRadius}px ${topRadius}px ${bottomRadius}px ${bottomRadius}px`,
+  };
+};

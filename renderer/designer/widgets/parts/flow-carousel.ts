@@ -1,0 +1,13 @@
+/** How the pictures of a flow widget take turns. */
+export const carouselPlay = {
+  ...{ initialSlide: 0, autoplay: 0, duration: 500, direction: 0, loop: 0 },
+  ...{ showPagination: 0, paginationType: 0 },
+};
+
+/** How the marks look that count them. */
+export const carouselLook = {
+  paginationAlign: 'left',
+  paginationColor: 'rgba(255,255,255,1)',
+  paginationBgColor: 'rgba(0,0,0,0.4)',
+  paginationActiveColor: 'rgba(7, 65, 241, 1)',
+};

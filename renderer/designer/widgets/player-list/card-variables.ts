@@ -1,0 +1,59 @@
+import type { CSSProperties } from 'vue';
+import { textLook } from '../looks';
+import type { FieldLook, PlayerList } from '.';
+
+/**
+ * What all cards look like, said once around them. So a slider doesn't draw 2,000 cards anew, and the browser looks only at those in sight.
+ */
+export function cardVariables({ cardStyle, photoStyle, infoStyle, scoreStyle }: PlayerList['look']) {
+  const border = cardStyle.showBorder === 1 ? cardStyle.borderWidth : 0;
+  const photoWidth = 100 - 2 * cardStyle.padding - 2 * photoStyle.paddingHorizon;
+  return {
+    '--scale': cardStyle.scale,
+    '--padding': `${cardStyle.padding + border}px`,
+    '--gap': `${cardStyle.marginVerticle}px ${cardStyle.marginHorizon}px`,
+    '--around': `${cardStyle.marginTop}px`,
+    '--radius': `${50 * cardStyle.borderRadius}px`,
+    '--ground1': cardStyle.bgColor1,
+    '--ground2': cardStyle.bgColor2,
+    '--edge': `${border}px`,
+    '--edge-color': cardStyle.borderColor,
+    '--photo-width': `${photoWidth}px`,
+    '--photo-height': `${photoStyle.heightType === 1 ? 100 : photoStyle.height}px`,
+    '--photo-radius': `${(photoWidth / 2) * photoStyle.borderRadius}px`,
+    '--photo-fit': photoStyle.fillType,
+    '--info-gap': `${infoStyle.spacing}px`,
+    '--info-margin': `${infoStyle.marginTop}px 0 ${infoStyle.marginBottom}px`,
+    ...textVariables('text1', textLook(scoreStyle.text1Style)),
+    ...textVariables('text2', textLook(scoreStyle.text2Style)),
+    ...textVariables('number', textLook(scoreStyle.numStyle)),
+    ...Object.assign({}, ...infoStyle.infoList.map((field, place) => textVariables(`field${place}`, fieldLook(field)))),
+  };
+}
+
+const fieldLook = ({ fontSize, color, bold, position }: FieldLook): CSSProperties => ({
+  ...textLook({ fontSize: Number(fontSize), color, textAlign: position }),
+  fontWeight: bold,
+});
+
+const textVariables = (name: string, look: CSSProperties) =>
+  Object.fromEntries(Object.entries(look).map(([property, value]) => [`--${name}-${property}`, value]));
+
+const PROPERTIES = {
+  ...{
+    'font-size': 'fontSize',
+    'font-weight': 'fontWeight',
+    'font-style': 'fontStyle',
+    'text-align': 'textAlign',
+    color: 'color',
+  },
+  /** Gradients. */
+  ...{ 'background-image': 'backgroundImage', 'background-clip': 'backgroundClip' },
+  '-webkit-text-fill-color': 'WebkitTextFillColor',
+};
+
+/** The style of a text whose look is called so. What a look doesn't say counts as not set. */
+export const textStyle = (name: string) =>
+  Object.entries(PROPERTIES)
+    .map(([property, variable]) => `${property}:var(--${name}-${variable})`)
+    .join(';');

@@ -1,0 +1,50 @@
+import type { QrCode } from '.';
+import { choices, definePanel, type PanelContext } from '../../panel/panel';
+import { position, size } from '../../panel/presets/box';
+import { cornerRows, marginRows } from '../../panel/presets/edges';
+import { ANIMATION } from '../../panel/presets/tabs';
+import { fontStyle } from '../../panel/presets/text';
+
+const forAdmins = (_: object, { role }: PanelContext) => role === 'admin';
+
+export default definePanel<QrCode>(
+  {
+    name: '图片设置',
+    sections: [
+      {
+        title: '二维码',
+        rows: [
+          { label: '视频显示', path: 'params.type', control: 'radio', options: choices([1, '默认'], [2, '自定义']) },
+          { path: 'params.imgUrl', control: 'picture', size: '200*200px', shown: ({ params }) => params.type === 2 },
+          { label: '二维码色', path: 'style.qrcode_color', control: 'colour' },
+          { label: '背景色', path: 'style.qrcode_bgColor', control: 'colour' },
+          ...marginRows('style', 'qrcode_'),
+          ...cornerRows('style', 60, 'qrcode_'),
+        ],
+      },
+      {
+        title: '二维码描述',
+        rows: [
+          { label: '描述内容', path: 'params.content', control: 'text', placeholder: '请输入描述内容' },
+          { label: '文字颜色', path: 'style.color', control: 'colour' },
+          { label: '字号', path: 'style.fontSize', control: 'slider', range: [12, 100] },
+          { label: '行高', path: 'style.lineHeight', control: 'slider', range: [1, 2.5], step: 0.1, unit: '倍' },
+          fontStyle('style'),
+        ],
+      },
+      {
+        title: '高级样式',
+        rows: [
+          size('style'),
+          position('style'),
+          { label: '模块颜色', path: 'style.itemBgColor', control: 'colour' },
+          { label: '透明', path: 'style.opacity', control: 'slider', range: [0, 100], unit: '%', shown: forAdmins },
+          { label: '旋转', path: 'style.rotate', control: 'slider', range: [0, 360], unit: '度', shown: forAdmins },
+          ...marginRows('style'),
+          ...cornerRows('style', 60),
+        ],
+      },
+    ],
+  },
+  ANIMATION,
+);

@@ -1,0 +1,25 @@
+import type { Video } from '.';
+import { choices, definePanel, type Section } from '../../panel/panel';
+import { BOX_SECTION, position, size } from '../../panel/presets/box';
+import { ANIMATION } from '../../panel/presets/tabs';
+import { VIDEO_FILE, VIDEO_FIT, VIDEO_PLAY } from '../../panel/presets/video';
+
+const CONTENT: Section<Video> = {
+  title: '基础设置',
+  rows: [
+    VIDEO_FILE,
+    ...VIDEO_FIT,
+    { label: '视频控件', path: 'params.onControls', control: 'radio', options: choices([1, '显示'], [0, '隐藏']) },
+    ...VIDEO_PLAY,
+  ],
+};
+const [opacity, corners, rotation] = BOX_SECTION.rows;
+
+const panel = (...place: Section<Video>['rows']) =>
+  definePanel<Video>(
+    { name: '基础设置', sections: [CONTENT, { title: '高级样式', rows: [...place, opacity, corners, rotation] }] },
+    ANIMATION,
+  );
+
+export const freeVideo = panel(size('style'), position('style'));
+export const fullScreenVideo = panel();

@@ -1,0 +1,114 @@
+import type { LinkHolder } from '../links/link-record';
+import ColorPicker from '../colour/ColorPicker.vue';
+import type { PathTo, SettingOption, SettingRow } from '../settings/setting-row';
+
+/** How pictures follow each other. 1 stands for yes. */
+export interface PlaySetting {
+  autoplay: number;
+  /** Milliseconds that a picture stays. */
+  duration: number;
+  loop: number;
+  direction: number;
+  showPagination: number;
+  paginationType: number;
+  paginationAlign: string;
+  paginationColor: string;
+  paginationBgColor: string;
+  paginationActiveColor: string;
+}
+
+/** The same, and how the block stands on its page. */
+export interface SwiperSetting extends PlaySetting {
+  paddingTop: number;
+  paddingBottom: number;
+  paddingLeft: number;
+  topRadius: number;
+  bottomRadius: number;
+}
+
+export interface VideoSetting {
+  /** 1 is 16:9, 2 9:16, 3 4:3, 4 a square. */
+  videoRatio: number;
+  /** 1 uploaded, 2 an address, 3 the code that another site gives to show it. */
+  videoType: number;
+  videoUrl: string;
+  videoLink: string;
+  videoCode?: string;
+  /** The same as `videoUrl`: a frame of the video. */
+  videoPoster: string;
+}
+
+/** A carousel of pictures, or one video. */
+export interface VideoSwiperSetting extends SwiperSetting, VideoSetting {
+  /** 1 pictures, 2 a video. */
+  swiperType: number;
+  initialSlide: number;
+  /** 1: each picture has a caption. */
+  showContent?: number;
+}
+
+export interface ImageSwiperSetting extends SwiperSetting {
+  swiperHeight: number;
+  ImageType: number;
+}
+
+export interface CarouselItem extends LinkHolder {
+  id: string;
+  content: string;
+  imgUrl: string;
+}
+
+type Slider<Form> = {
+  control: 'slider';
+  path: PathTo<Form, number>;
+  range: [min: number, max: number];
+  step?: number;
+  unit?: string;
+};
+export type SwiperRow<Form> = SettingRow<Form, undefined, Slider<Form>>;
+
+export const options = (names: Record<string | number, string>): SettingOption[] =>
+  Object.entries(names).map(([value, label]) => ({ value: Number.isNaN(Number(value)) ? value : Number(value), label }));
+
+export const ON_OFF = [
+  { value: 1, label: '开启' },
+  { value: 0, label: '关闭' },
+];
+
+const hasDots = ({ showPagination }: SwiperSetting) => showPagination === 1;
+
+export const PLAY_ROWS: SwiperRow<SwiperSetting>[] = [
+  { label: '自动播放', path: 'autoplay', control: 'radio', options: ON_OFF },
+  { label: '动画时长', path: 'duration', control: 'number', range: [500], after: 'ms', shown: ({ autoplay }) => autoplay === 1 },
+  { label: '循环播放', path: 'loop', control: 'radio', options: ON_OFF },
+  { label: '纵向滚动', path: 'direction', control: 'radio', options: ON_OFF },
+  { label: '指示器', path: 'showPagination', control: 'switch' },
+  {
+    shown: hasDots,
+    rows: [
+      {
+        label: '指示器类型',
+        path: 'paginationType',
+        control: 'select',
+        options: options({ 0: '默认', 1: '样式一', 2: '样式二', 3: '样式三', 4: '样式四' }),
+      },
+      {
+        label: '对齐方式',
+        path: 'paginationAlign',
+        control: 'radio',
+        options: options({ left: '居左', center: '居中', right: '居右' }),
+      },
+      { label: '指示器文字颜色', path: 'paginationColor', control: ColorPicker },
+      { label: '指示器颜色', path: 'paginationBgColor', control: ColorPicker },
+      { label: '指示器选中颜色', path: 'paginationActiveColor', control: ColorPicker },
+    ],
+  },
+];
+
+export const BOX_ROWS: SwiperRow<SwiperSetting>[] = [
+  { label: '上边距', path: 'paddingTop', control: 'slider', range: [0, 100] },
+  { label: '下边距', path: 'paddingBottom', control: 'slider', range: [0, 100] },
+  { label: '左右边距', path: 'paddingLeft', control: 'slider', range: [0, 200] },
+  { label: '上圆角', path: 'topRadius', control: 'slider', range: [0, 60] },
+  { label: '下圆角', path: 'bottomRadius', control: 'slider', range: [0, 60] },
+];

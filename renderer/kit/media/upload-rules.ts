@@ -1,0 +1,55 @@
+/** What counts as a picture, a video … everywhere in the application. `limit` is that of uploads without one of their own. */
+export const MEDIA = {
+  image: { label: '图片', formats: ['png', 'jpg', 'jpeg', 'gif', 'webp'], limit: 3 },
+  video: { label: '视频', formats: ['mp4', 'webm'], limit: 5 },
+  audio: { label: '音频', formats: ['mp3'], limit: 5 },
+  font: { label: '字体', formats: ['ttf', 'otf'], limit: 5 },
+  file: { label: '文件', formats: ['pdf'], limit: 5 },
+} as const satisfies Record<string, { label: string; formats: readonly string[]; limit: number }>;
+
+export type MediaType = keyof typeof MEDIA;
+
+export interface FileRules {
+  type: MediaType;
+  /** Megabytes; below 1, thousands of kilobytes: 0.05 are 50 KB. */
+  fileSize?: number;
+  /** Endings in lower case, where not all of the type will do. */
+  fileFormat?: readonly string[];
+}
+
+export const formatsOf = ({ type, fileFormat }: FileRules): readonly string[] => fileFormat ?? MEDIA[type].formats;
+
+/** For a file chooser: ".png,.jpg". */
+export const acceptOf = (rules: FileRules) =>
+  formatsOf(rules)
+    .map((format) => `.${format}`)
+    .join();
+
+/** The ending of a name or an address, in lower case. */
+export const formatOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+
+export const bytesOf = (limit: number) => (limit >= 1 ? limit * 1024 * 1024 : Math.round(limit * 1000) * 1024);
+
+const limitText = (limit: number, kilobytes = 'kb') => (limit >= 1 ? `${limit}M` : `${Math.round(limit * 1000)}${kilobytes}`);
+
+/** What a field tells before a file is chosen. `size` looks best, such as "300px*300px". */
+export const mediaHint = (rules: FileRules & { fileSize: number }, size?: string) =>
+  `${size ? `建议尺寸：${size}，` : ''}${rules.type === 'audio' ? '音乐' : MEDIA[rules.type].label}格式为${formatsOf(rules).join()}，` +
+  `文件大小不超过${limitText(rules.fileSize)}。`;
+
+/** Why a file of the library can't be taken. */
+export function refuseChoice({ url, size }: { url: string; size: number }, rules: FileRules): string | undefined {
+  if (rules.fileSize && size > bytesOf(rules.fileSize)) return `最大支持${limitText(rules.fileSize)}！`;
+  const format = url.includes('.') ? formatOf(url) : '';
+  if (!formatsOf(rules).includes(format)) return `${format}格式的${MEDIA[rules.type].label}不支持`;
+}
+
+/** Why files can't be uploaded. One that is too large or of another kind holds all of them back. */
+export function refuseUpload(files: { name: string; size: number }[], rules: FileRules, most = 10): string | undefined {
+  const { label, limit } = MEDIA[rules.type];
+  const fileSize = rules.fileSize || limit;
+  if (files.length > most) return `单次最多支持上传${most}张`;
+  if (files.some(({ size }) => size >= bytesOf(fileSize))) return `上传${label}大小不能超过${limitText(fileSize, 'Kb')}！`;
+  const other = files.find(({ name }) => !formatsOf(rules).includes(formatOf(name)));
+  if (other) return `${formatOf(other.name)}格式的${label}不支持上传`;
+}

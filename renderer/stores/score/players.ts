@@ -1,0 +1,13 @@
+import { scoreAdminApi, type ListQuery, type RoundPlayer, type ScorePlayer } from '../../api';
+import { designedRound, scoreData } from './define';
+
+/** The fields of the player library. */
+export const playerColumnList = scoreData('playerColumnList', () => scoreAdminApi.getScorePlayerColumnList());
+
+/** The round's players; on a page of the whole activity all there are. */
+export const playerList = scoreData('playerList', async (asked: ListQuery): Promise<(RoundPlayer | ScorePlayer)[]> => {
+  const round_id = designedRound();
+  const isWhole = !Number(round_id);
+  const query = { ...asked, round_id };
+  return (await (isWhole ? scoreAdminApi.getScorePlayerList(query) : scoreAdminApi.getScoreRoundPlayerList(query))).list;
+});

@@ -1,0 +1,8 @@
+import { scoreAdminApi, type ListQuery } from '../../api';
+import { designedRound, scoreData } from './define';
+
+/** The ranking of the round that is designed. */
+export const rankList = scoreData(
+  'rankList',
+  async (asked: ListQuery) => (await scoreAdminApi.getScoreRankList({ ...asked, round_id: designedRound() })).list,
+);

@@ -1,0 +1,146 @@
+import type { Page } from '@playwright/test';
+import { expect, findScoringService, test, until, type Application } from './application';
+import { handsOnDesigner, openPage, openRounds, type DesignerHands } from './designer';
+
+test.describe.configure({ mode: 'serial' });
+
+let office: Page;
+let designer: DesignerHands;
+const middleOf = async (index: number) => {
+  const { x, y, width, height } = (await designer.widgets.nth(index).boundingBox())!;
+  return { x: x + width / 2, y: y + height / 2 };
+};
+
+test('a text is typed where it stands, and moved by keys', async ({ application }) => {
+  office = await openRounds(application);
+  designer = await openPage(application, office, '大屏端', '决赛', '活动规则页');
+  const { window, widgets, keys } = designer;
+  await expect(window).toHaveTitle('现场评分页面设计');
+  await designer.add('文本');
+  await widgets.first().dblclick();
+  await window.keyboard.type('a<b  决赛');
+  await window
+    .locator('.canvas')
+    .last()
+    .click({ position: { x: 5, y: 5 } });
+  await expect(widgets).toHaveText('a<b  决赛');
+  await expect(window.getByRole('tab', { name: '页面设置' })).toBeVisible();
+
+  await widgets.click();
+  const start = await designer.boxOf(0);
+  await keys('Shift+ArrowRight');
+  expect(await designer.boxOf(0)).toEqual([start[0] + 10, ...start.slice(1)]);
+  await window.keyboard.down('ArrowDown');
+  for (let repeat = 0; repeat < 5; repeat++) await window.keyboard.down('ArrowDown');
+  await window.keyboard.up('ArrowDown');
+  expect((await designer.boxOf(0))[1]).toBe(start[1] + 6);
+  await keys('Control+z');
+  expect((await designer.boxOf(0))[1]).toBe(start[1]);
+
+  await keys('Control+x');
+  await expect(widgets).toHaveCount(0);
+  await keys('Control+v');
+  expect(await designer.boxOf(0)).toEqual([start[0] + 10, ...start.slice(1)]);
+});
+
+test('a group grows with what is in it, and every step can be taken back', async () => {
+  const { window, widgets, keys, boxOf, drag } = designer;
+  await designer.add('文本');
+  await keys('Shift+ArrowDown', 'Shift+ArrowDown', 'Shift+ArrowDown', 'Shift+ArrowDown');
+  const [first, second] = [await boxOf(0), await boxOf(1)];
+
+  const from = (await widgets.nth(0).boundingBox())!;
+  const to = (await widgets.nth(1).boundingBox())!;
+  await drag({ x: from.x - 12, y: from.y - 12 }, { x: to.x + 20, y: to.y + 8 });
+  await designer.press('打组');
+  await expect(widgets).toHaveCount(1);
+  const group = await boxOf(0);
+
+  const corner = (await window.locator('[data-handle=br]').boundingBox())!;
+  await drag({ x: corner.x + 4, y: corner.y + 4 }, { x: corner.x + 84, y: corner.y + 64 });
+  const factor = (await boxOf(0))[2] / group[2];
+  expect(factor).toBeGreaterThan(1.2);
+  await window.mouse.click(...(Object.values(await middleOf(0)) as [number, number]), { button: 'right' });
+  await window.getByRole('menuitem', { name: '拆分组' }).click();
+  await expect(widgets).toHaveCount(2);
+  expect((await boxOf(0))[2]).toBeCloseTo(first[2] * factor, 0);
+  expect((await boxOf(1))[3]).toBeCloseTo(second[3] * factor, 0);
+
+  const grown = await boxOf(1);
+  await keys('Control+z', 'Control+z', 'Control+z');
+  expect([await boxOf(0), await boxOf(1)]).toEqual([first, second]);
+  await keys('Control+Shift+z', 'Control+Shift+z', 'Control+Shift+z');
+  expect(await boxOf(1)).toEqual(grown);
+});
+
+test('what is edited while a new page is being saved stays, and its window is found again', async ({ application }) => {
+  const list = office.getByRole('dialog', { name: '大屏端效果设置' });
+  const before = application.windows();
+  await list.getByRole('button', { name: '新增页面' }).click();
+  const window = await until(async () => application.windows().find((one) => !before.includes(one)), 'the new page');
+  const page = await handsOnDesigner(window);
+  await page.add('文本');
+  const [left] = await page.boxOf(0);
+
+  const service = findScoringService(application);
+  process.kill(service, 'SIGSTOP');
+  try {
+    await page.press('保存');
+    await expect(window.getByRole('button', { name: '保存中...' })).toBeVisible();
+    await page.widgets.click();
+    await page.keys('Shift+ArrowRight');
+  } finally {
+    process.kill(service, 'SIGCONT');
+  }
+  await expect(window.getByText('保存成功')).toBeVisible();
+  expect((await page.boxOf(0))[0]).toBe(left + 10);
+
+  const card = list.locator('figure').filter({ hasText: '页面标题' });
+  await card.hover();
+  const count = application.windows().length;
+  await card.getByRole('button', { name: '页面设计' }).click();
+  await expect.poll(() => window.evaluate(() => document.hasFocus())).toBe(true);
+  expect(application.windows()).toHaveLength(count);
+  expect((await page.boxOf(0))[0]).toBe(left + 10);
+
+  await page.save();
+  await window.reload();
+  expect((await (await handsOnDesigner(window)).boxOf(0))[0]).toBe(left + 10);
+  expect(await customPages(application)).toHaveLength(1);
+});
+
+test('a service that hangs is said, and a designer opened meanwhile can try again', async ({ application }) => {
+  test.setTimeout(90_000);
+  const service = findScoringService(application);
+  process.kill(service, 'SIGSTOP');
+  try {
+    await designer.press('保存');
+    await expect(designer.window.getByText('封面截图失败，请重试')).toBeVisible({ timeout: 20_000 });
+    const { window } = designer;
+    await window.reload();
+    await expect(window.getByText('服务没有响应，请稍后再试')).toBeVisible({ timeout: 20_000 });
+  } finally {
+    process.kill(service, 'SIGCONT');
+  }
+  await designer.press('重试');
+  await designer.add('文本');
+  await designer.save();
+});
+
+test('a page that was deleted meanwhile does not open as an empty one', async ({ application }) => {
+  const [{ id, acid }] = await customPages(application);
+  const window = application.windows().find((one) => one.url().includes(`id=${id}`))!;
+  await application.service('design/del', { acid, id });
+  await window.reload();
+  await expect(window.getByText('页面已被删除，请关闭窗口')).toBeVisible();
+});
+
+const customPages = async ({ service }: Application) => {
+  const { list } = await service<{ list: { id: number }[] }>('active/getList');
+  const rounds = await service<{ id: number; title: string }[]>(`score_round/getList?acid=${list[0].id}&page=0&limit=0`);
+  const { id } = [rounds].flat().find(({ title }) => title === '决赛')!;
+  const pages = await service<{ list: { id: number; acid: number }[] }>(
+    `design/getList?acid=${list[0].id}&auxiliary=${id}&page_type=2`,
+  );
+  return pages.list;
+};
