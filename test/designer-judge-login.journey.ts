@@ -28,7 +28,8 @@ test('every scoring widget can be added, found again, removed and brought back',
   await open('公共页面');
   designer = await openCover(application, office, '无需评分');
   const { window, widgets, keys } = designer;
-  const tiles = window.locator('.palette .el-collapse-item').filter({ hasText: '评分组件' }).locator('.tiles button');
+  const palette = await designer.openPalette();
+  const tiles = palette.locator('.el-collapse-item').filter({ hasText: '评分组件' }).locator('.tiles button');
   const names = await tiles.allInnerTexts();
   expect(names).toHaveLength(15);
 
@@ -53,6 +54,7 @@ test('every scoring widget can be added, found again, removed and brought back',
   await designer.save();
   await window.reload();
   await expect(widgets).toHaveCount(names.length);
+  await designer.openPalette();
   for (const tile of await tiles.all()) await expect(tile).toBeDisabled();
 });
 
@@ -118,11 +120,12 @@ test('who scores freely chooses a round and a player', async ({ application }) =
   });
   await window.evaluate((acid) => location.replace(location.href.replace(/acid=\d+/, `acid=${acid}`)), acid);
   await window.reload();
-  await add('选手列表1');
+  await page().getByText('轮次名称').click();
   const missing = window.getByText('暂无选手，请添加选手后再设置');
   await expect(missing).toBeVisible();
   await expect(window.getByRole('button', { name: '卡片设置' })).toBeHidden();
-  await application.service('score_player/edit', { acid, id: 0 });
+  const [name] = await application.service<{ column: string }[]>(`score_player_column/getList?acid=${acid}`);
+  await application.service('score_player/edit', { acid, id: 0, [name.column]: '甲' });
   await designer.save();
   await window.reload();
   await cards.first().click();

@@ -120,7 +120,7 @@ test('a round by grades shows its grades, and how often each may be given', asyn
 
   await save();
   await reloadAs('admin');
-  await window.locator('.palette').getByText('场次规则统计', { exact: true }).click();
+  await (await designer.openPalette()).getByText('场次规则统计', { exact: true }).click();
   const counts = part('剩余票数').getByRole('listitem');
   await expect(counts).toHaveText(['晋级1 / 2', '待定1 / 3']);
   await press('等级统计');

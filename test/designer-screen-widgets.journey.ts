@@ -8,7 +8,7 @@ let office: Page;
 let designer: DesignerHands;
 const { dialog, press } = handsOn(() => designer.window);
 
-const add = (name: string) => designer.window.locator('.palette').getByText(name, { exact: true }).click();
+const add = async (name: string) => (await designer.openPalette()).getByText(name, { exact: true }).last().click();
 /** The widget that was added last, on top of all others. */
 const added = () => designer.widgets.last();
 const setting = (label: string) => designer.window.locator('.setting-row').filter({ hasText: label }).first();
@@ -182,7 +182,7 @@ test('widgets of older designs are drawn, arranged and kept', async ({ applicati
   const [page] = [saved.page_content].flat().map((text) => JSON.parse(text));
   expect(page.content.map(({ own }: { own: number }) => own)).toEqual(content.map(({ own }) => own));
 
-  await window.locator('.palette').getByText('轮播标题', { exact: true }).last().click();
+  await add('轮播标题');
   for (let line = 1; line <= 5; line++) await window.getByRole('button', { name: '添加选项' }).click();
   await expect(window.getByText('最多添加5条')).toBeVisible();
   await expect(window.getByRole('button', { name: '添加选项（5/5）' })).toBeVisible();

@@ -109,31 +109,33 @@ test('what is edited while a new page is being saved stays, and its window is fo
   expect(await customPages(application)).toHaveLength(1);
 });
 
-test('a service that hangs is said, and a designer opened meanwhile can try again', async ({ application }) => {
+test('a service that hangs is said, and what it could not answer can be asked again', async ({ application }) => {
   test.setTimeout(90_000);
   const service = findScoringService(application);
+  const page = await handsOnDesigner(customPage(application));
   process.kill(service, 'SIGSTOP');
   try {
     await designer.press('保存');
+    await page.window.reload();
     await expect(designer.window.getByText('封面截图失败，请重试')).toBeVisible({ timeout: 20_000 });
-    const { window } = designer;
-    await window.reload();
-    await expect(window.getByText('服务没有响应，请稍后再试')).toBeVisible({ timeout: 20_000 });
+    await expect(page.window.getByText('服务没有响应，请稍后再试')).toBeVisible({ timeout: 20_000 });
   } finally {
     process.kill(service, 'SIGCONT');
   }
-  await designer.press('重试');
-  await designer.add('文本');
   await designer.save();
+  await page.press('重试');
+  await expect(page.widgets).toHaveCount(1);
 });
 
 test('a page that was deleted meanwhile does not open as an empty one', async ({ application }) => {
   const [{ id, acid }] = await customPages(application);
-  const window = application.windows().find((one) => one.url().includes(`id=${id}`))!;
   await application.service('design/del', { acid, id });
+  const window = customPage(application);
   await window.reload();
   await expect(window.getByText('页面已被删除，请关闭窗口')).toBeVisible();
 });
+
+const customPage = (application: Application) => application.windows().find((one) => one.url().includes('ticket_id=1'))!;
 
 const customPages = async ({ service }: Application) => {
   const { list } = await service<{ list: { id: number }[] }>('active/getList');

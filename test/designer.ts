@@ -46,13 +46,20 @@ export async function handsOnDesigner(window: Page) {
     const { left, top, width, height } = await widgets.nth(index).evaluate((element) => (element as HTMLElement).style);
     return [left, top, width, height].map(Number.parseFloat);
   };
+  /** The widgets to choose from. Designers open with their templates. */
+  async function openPalette() {
+    const tab = window.locator('.nav a', { hasText: '组件' });
+    if ((await tab.getAttribute('aria-current')) === null) await tab.click();
+    return window.locator('.palette');
+  }
   return {
     window,
+    openPalette,
     /** Those on the page, the lowest layer first. */
     widgets,
     /** Left, top, width and height in units of the page. */
     boxOf,
-    add: (name: string) => window.locator('.palette').getByRole('button', { name }).click(),
+    add: async (name: string) => (await openPalette()).getByRole('button', { name }).click(),
     press: (name: string) => window.getByRole('button', { name, exact: true }).click(),
     keys: async (...keys: string[]) => {
       for (const key of keys) await window.keyboard.press(key);
@@ -70,3 +77,31 @@ export async function handsOnDesigner(window: Page) {
     },
   };
 }
+
+/** Uploads a file in the open material library and chooses it. */
+export async function uploadMaterial(window: Page, name: string, bytes: number[]) {
+  const library = window.getByRole('dialog', { name: '素材库' });
+  await library
+    .locator('input[type=file]')
+    .first()
+    .setInputFiles({ name, mimeType: '', buffer: Buffer.from(bytes) });
+  await library.getByRole('button', { name }).click();
+  await expect(library).toBeHidden();
+}
+
+/** Some red frames, recorded by the browser itself. */
+export const filmOf = (window: Page) =>
+  window.evaluate(async () => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 64, height: 36 });
+    const pen = canvas.getContext('2d')!;
+    const recorder = new MediaRecorder(canvas.captureStream(), { mimeType: 'video/webm' });
+    const film = new Promise<Blob>((done) => (recorder.ondataavailable = ({ data }) => done(data)));
+    recorder.start();
+    for (let frame = 0; frame < 10; frame++) {
+      pen.fillStyle = `rgb(${255 - frame}, 0, 0)`;
+      pen.fillRect(0, 0, 64, 36);
+      await new Promise((next) => setTimeout(next, 40));
+    }
+    recorder.stop();
+    return Array.from(new Uint8Array(await (await film).arrayBuffer()));
+  });

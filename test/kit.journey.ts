@@ -24,7 +24,7 @@ test('an import tells what came in and gives the refused rows back', async () =>
   const file = path.join(application.home, '选手.xlsx');
   await writeExcelFile([['选手姓名', '参赛曲目'], ...players]).toFile(file);
 
-  await page.getByRole('button', { name: '批量导入' }).click();
+  await page.getByRole('button', { name: '批量导入' }).first().click();
   await page.getByLabel('上传文件').setInputFiles(file);
   await page.getByRole('button', { name: '导入数据' }).click();
   await expect(page.getByText('共12条数据；成功导入10条，失败2条')).toBeVisible();

@@ -1,6 +1,6 @@
 import { defineApi, get, ofThisActivity, post } from './define';
 import { decodeDesign, type StoredDesign } from './design-document';
-import { toCountedPage, type Id, type ListPage } from './lists';
+import { toCountedPage, toId, type Id, type ListPage } from './lists';
 
 /** A design that others are made from. */
 export interface SkinTemplate extends StoredDesign {
@@ -21,12 +21,19 @@ interface SkinQuery {
   superdiy?: 0 | 1;
 }
 
+interface SkinSaveResult {
+  /** 0 when the answer names none. */
+  id: number;
+  /** Why the template didn't get into the library of new installations, if that was asked for. */
+  initSyncError: string;
+}
+
 const api = defineApi(
   {
     getSkinList: get<SkinQuery, ListPage<SkinTemplate>>('/skin/getList', { unwrap: toCountedPage }),
     getSkinDetail: get<{ id?: Id; symbol?: string }, ReturnType<typeof decodeSkin>>('/skin/detail', { unwrap: decodeSkin }),
-    postSkinAdd: post<object, unknown>('/skin/add'),
-    postSkinEdit: post<object, unknown>('/skin/edit'),
+    postSkinAdd: post<object, SkinSaveResult>('/skin/add', { unwrap: normalizeSkinSaveResult }),
+    postSkinEdit: post<object, SkinSaveResult>('/skin/edit', { unwrap: normalizeSkinSaveResult }),
   },
   ofThisActivity,
 );
@@ -38,6 +45,10 @@ export const skinApi = {
   getRelationList: () => Promise.reject(new Error('本地版暂不支持关联模板列表')),
   getRelationSymbol: () => Promise.reject(new Error('本地版暂不支持跨端模板关联')),
 };
+
+function normalizeSkinSaveResult(saved: unknown): SkinSaveResult {
+  return { id: toId(saved), initSyncError: (saved as { init_sync_error?: string } | null)?.init_sync_error ?? '' };
+}
 
 function decodeSkin(stored: unknown) {
   return { ...(stored as SkinTemplate), ...decodeDesign(stored as SkinTemplate) };

@@ -6,13 +6,16 @@ export async function ClipboardUrl(
   success = '复制成功',
   failure = '该浏览器不支持自动复制',
 ): Promise<void> {
-  const copied = await navigator.clipboard.writeText(text ?? '').then(
-    () => true,
-    () => copyBySelection(text ?? ''),
-  );
-  if (copied) ElMessage.success(success);
+  if (await copyText(text ?? '')) ElMessage.success(success);
   else ElMessage.warning(failure);
 }
+
+/** Answers whether it worked. */
+export const copyText = (text: string): Promise<boolean> =>
+  navigator.clipboard.writeText(text).then(
+    () => true,
+    () => copyBySelection(text),
+  );
 
 /** The clipboard is closed to a window without the focus. Copying a selection may still work. */
 function copyBySelection(text: string): boolean {

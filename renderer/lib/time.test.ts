@@ -15,4 +15,5 @@ it.each([
   ['minutes', timeSecondFormat(3909), '05:09'],
   ['hours', timeSecondFormat(3909, false, 3), '01:05:09'],
   ['more than a day', timeSecondFormat(90_000, false, 3), '25:00:00'],
+  ['days', timeSecondFormat(90_061, false, 4), '01:01:01:01'],
 ])('%s', (_, result, expected) => expect(result).toBe(expected));

@@ -22,11 +22,13 @@ export function dateFormatter(value: TimeValue, pattern = 'YYYY-MM-DD'): string 
   return dayjs(value instanceof Date ? value : Number(value) * 1000).format(pattern);
 }
 
-/** A duration as [minutes, seconds], or with three units [hours, minutes, seconds], each with two digits. */
+/** A duration as [minutes, seconds], with three units [hours, minutes, seconds], with four days too, each with two digits. */
 export function timeSecondFormat(seconds: number, asParts: true, units?: number): string[];
 export function timeSecondFormat(seconds: number, asParts?: false, units?: number): string;
 export function timeSecondFormat(seconds: number, asParts = false, units = 2): string | string[] {
-  const values = [Math.floor(seconds / 3600), Math.floor((seconds % 3600) / 60), Math.floor(seconds % 60)];
-  const parts = values.slice(units === 3 ? 0 : 1).map((value) => String(value).padStart(2, '0'));
+  const hours = Math.floor(seconds / 3600);
+  const ofDay = units === 4 ? hours % 24 : hours;
+  const values = [Math.floor(hours / 24), ofDay, Math.floor((seconds % 3600) / 60), Math.floor(seconds % 60)];
+  const parts = values.slice(-units).map((value) => String(value).padStart(2, '0'));
   return asParts ? parts : parts.join(':');
 }

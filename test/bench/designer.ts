@@ -40,7 +40,10 @@ try {
     const query = `acid=${acid}&scene_symbol=score&mode=5&addons_symbol=score&auxiliary=0&type=${type}`;
     return work(async () => {
       await window.evaluate((hash) => (location.hash = hash), `#/design_screen?${query}`);
-      await window.locator('[data-widget] .area').nth(texts - 1).waitFor();
+      await window
+        .locator('[data-widget] .area')
+        .nth(texts - 1)
+        .waitFor();
     });
   }
 
@@ -52,7 +55,6 @@ try {
   const plain = await work(() => window.evaluate(showPlain));
   const floor = await drag(window, work);
 
-  console.log({ empty, opening, plain, dragging, floor });
   console.log(
     `designer with ${TEXTS} texts: opening            ${ratio(opening, plain)} times the browser's own work (at most 8)`,
   );
@@ -67,14 +69,15 @@ async function drag(window: Page, work: (happen: () => Promise<unknown>) => Prom
   const { x, y } = (await window.locator('[data-widget=M100]').boundingBox())!;
   await window.mouse.move(x + 5, y + 5);
   await window.mouse.down();
-  await window.waitForTimeout(1000); // by now it is selected, and its settings are drawn
-  const rate = window.evaluate(countFrames);
-  const spent = await work(async () => {
+  const pull = async () => {
     for (let move = 0; move < MOVES; move++) {
       await window.mouse.move(x + 5 + (move % 60), y + 5 + (move % 40));
       await window.waitForTimeout(8);
     }
-  });
+  };
+  await pull(); // the browser learns what moves
+  const rate = window.evaluate(countFrames);
+  const spent = await work(pull);
   await window.mouse.up();
   return { work: spent, rate: await rate };
 }

@@ -1,6 +1,6 @@
 import type { DesignDocument, DesignPage, Fields, Size } from './records';
 
-/** What lies behind widgets: a colour or gradient, a picture or a film. */
+/** What lies behind widgets: a colour or gradient, a picture or a film. Nothing of it: they stand on what lies behind the page. */
 export interface Ground {
   color?: string;
   image?: string;
@@ -12,24 +12,29 @@ export interface Ground {
 }
 
 /** The ground of a page: its own, the document's (3) or another page's (5), one step and no further. Tablets have one of their own. */
-export function pageGround({ page_config, page_content }: DesignDocument, page: DesignPage, { width }: Size): Ground {
-  const { setting } = page;
-  const other = setting.bg_type === 5 && page_content[Number(setting.bg_pageUrl)]?.setting;
-  return groundOf(
-    setting.bg_type === 3 ? page_config : other || setting,
-    width === 1000 && 'bg_type_pad' in page_config ? '_pad' : '',
-  );
+export function pageGround({ page_config, page_content }: DesignDocument, { setting }: DesignPage, { width }: Size): Ground {
+  const shared = setting.bg_type === 3;
+  if (shared && page_config.global_bg_type === 1) return {};
+  const own = shared ? page_config : setting;
+  const other = own.bg_type === 5 && page_content[Number(own.bg_pageUrl)]?.setting;
+  return groundOf(other || own, width === 1000 && 'bg_type_pad' in page_config ? '_pad' : '');
 }
 
+/** One for all pages of the big screen, seen through those that would show the document's ground. */
+export const globalGround = ({ page_config: { global_bg_type, public_setting } }: DesignDocument): Ground =>
+  global_bg_type === 1 ? groundOf((public_setting ?? {}) as Fields) : {};
+
 /** What a record says about its ground. On a tablet the fields that end so count, where there are any. */
-export function groundOf(record: Fields, ending: '' | '_pad' = ''): Ground {
+function groundOf(record: Fields, ending: '' | '_pad' = ''): Ground {
   const field = (name: string) => (record[name + ending] ?? record[name]) as string | undefined;
   switch (Number(field('bg_type'))) {
+    case 0:
+      return { color: field('bg_color') };
     case 1:
       return { image: field('bg_imgUrl'), size: field('bg_imgUrl_size') };
     case 2:
       return { video: field('bg_videoUrl'), video_muted: Number(field('video_muted')) };
     default:
-      return { color: field('bg_color') };
+      return {};
   }
 }

@@ -1,6 +1,8 @@
 import { choices } from '../panel';
 
 export const SHOW_HIDE = choices([1, '显示'], [0, '隐藏']);
+export const ON_OFF = choices([1, '开启'], [0, '关闭']);
+export const OFF_ON = choices([0, '关闭'], [1, '开启']);
 export const DEFAULT_OWN = choices([1, '默认'], [2, '自定义']);
 export const PICTURE_FIT = choices(['contain', '自适应'], ['cover', '自动截取'], ['fill', '拉伸']);
 /** The same for pictures that are drawn as backgrounds. */

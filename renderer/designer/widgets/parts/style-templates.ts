@@ -14,8 +14,11 @@ export interface TemplateSource {
   component_template_name?: string;
 }
 
+/** A widget, or one that shows the look of a single device. */
+type Dressed = Pick<DesignWidget, 'style' | 'params'>;
+
 /** Lays a template over a widget, which stays where it is. Answers whether its look could be read; where it came from is noted anyway. */
-export function wearTemplate(widget: DesignWidget, template: ComponentStyleTemplate): boolean {
+export function wearTemplate(widget: Dressed, template: ComponentStyleTemplate): boolean {
   const { left, top } = widget.style;
   const style = readConfig(template.style_config);
   Object.assign(widget.style, style, { left, top });
@@ -35,7 +38,7 @@ export const sourceOf = ({
   }) satisfies TemplateSource;
 
 /** The look of a widget as templates keep it: neither its place nor what it was made from. */
-export function lookOf({ style, params }: DesignWidget) {
+export function lookOf({ style, params }: Dressed) {
   const { left, top, ...look } = style;
   const { component_template_id, component_template_type, component_template_name, ...settings } = params;
   return { style_config: JSON.stringify(look), params_config: JSON.stringify(settings) };

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'vue';
 import { textLook } from '../looks';
+import { textBoxLook } from '../parts/text-box';
 import type { FieldLook, PlayerList } from '.';
 
 /**
@@ -31,10 +32,7 @@ export function cardVariables({ cardStyle, photoStyle, infoStyle, scoreStyle }: 
   };
 }
 
-const fieldLook = ({ fontSize, color, bold, position }: FieldLook): CSSProperties => ({
-  ...textLook({ fontSize: Number(fontSize), color, textAlign: position }),
-  fontWeight: bold,
-});
+const fieldLook = (field: FieldLook): CSSProperties => ({ ...textBoxLook(field), textAlign: field.position as 'left' });
 
 const textVariables = (name: string, look: CSSProperties) =>
   Object.fromEntries(Object.entries(look).map(([property, value]) => [`--${name}-${property}`, value]));

@@ -1,0 +1,46 @@
+import { normalizeDesignData } from '../document/stored';
+import type { DesignDocument } from '../document/records';
+import type { Designer } from '../engine/designer';
+import { replacePages } from '../engine/replace-pages';
+import { fileChannels } from '@/bridge/channels/files';
+import { ask } from '@/bridge/page';
+import { getDirectDownloadPath } from '../../lib/files';
+
+/** What a page design says about itself, in a file or in the editor. */
+type DesignExportFile = Pick<DesignDocument, 'mode' | 'page_config' | 'page_content'>;
+
+const toText = (data: DesignExportFile) => JSON.stringify(data, null, 2);
+
+export function exportText({ document: { mode, page_config, page_content } }: Designer): string {
+  return toText({ mode: Number(mode), page_config, page_content });
+}
+
+/** An import begins with the open pages and the settings of a new document. */
+export function importText({ document: { mode, page_content }, profile }: Designer): string {
+  const { page_config } = normalizeDesignData({ mode }, profile);
+  return toText({ mode: Number(mode), page_config, page_content });
+}
+
+/** Answers the path of the new file. */
+export async function saveDataFile(text: string): Promise<string> {
+  const path = await getDirectDownloadPath(`${Date.now()}.json`);
+  await ask(fileChannels.write, { path, text });
+  return path;
+}
+
+/** Whether a text holds the data of a design for this editor: other modes lay their pages out in another way. */
+export function fitsDesigner({ document }: Designer, text: string): boolean {
+  try {
+    const { mode, page_content } = JSON.parse(text) as DesignExportFile;
+    return Number(mode) === Number(document.mode) && (page_content === undefined || Array.isArray(page_content));
+  } catch {
+    return false;
+  }
+}
+
+/** In one step. Ids of pages are new, those of widgets stay. */
+export function importData(designer: Designer, text: string): void {
+  const { page_config, page_content } = JSON.parse(text) as DesignExportFile;
+  const { mode } = designer.document;
+  replacePages(designer, normalizeDesignData({ mode, page_config, page_content } as DesignDocument, designer.profile));
+}

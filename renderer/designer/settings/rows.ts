@@ -1,0 +1,112 @@
+import { choices } from '../panel/panel';
+import { OFF_ON, ON_OFF } from '../panel/presets/choices';
+import { forAdmins } from '../panel/presets/tabs';
+
+// Rows that several panels of pages and documents have. "page" leads into the settings of the open page, "document" into those of all.
+
+export const OPEN_TO_USERS = {
+  label: '开启设置',
+  path: 'page.on_setting',
+  control: 'switch',
+  shown: forAdmins,
+  hint: '开启后普通用户可对当前页面进行单独设置',
+} as const;
+
+export const TITLE = { label: '标题文案', path: 'document.title', control: 'text' } as const;
+
+const HOW_OFTEN = choices([0, '仅首次'], [1, '每天一次'], [2, '每次打开']);
+
+export const POPUP = {
+  title: '弹窗广告',
+  rows: [
+    { label: '弹窗功能', path: 'page.on_popup', control: 'radio', options: ON_OFF },
+    {
+      shown: ({ page }: { page: { on_popup: number } }) => page.on_popup === 1,
+      rows: [
+        { label: '弹窗广告', path: 'page.popup_imgUrl', control: 'picture', size: '588*708px' },
+        { label: '广告链接', control: 'link', at: 'page', prefix: 'popup' },
+        { label: '显示类型', path: 'page.popup_showType', control: 'radio', options: HOW_OFTEN },
+      ],
+    },
+  ],
+} as const;
+
+export const GUIDE = {
+  title: '导览图',
+  tip: '提示：用户首次进入活动时展示导览信息，用户点击1次切换下一张图片',
+  rows: [
+    { label: '导览图功能', path: 'page.on_guide', control: 'radio', options: ON_OFF },
+    {
+      shown: ({ page }: { page: { on_guide: number } }) => page.on_guide === 1,
+      rows: [
+        { label: '导览图', path: 'page.guide_image', control: 'pictures', with: { max: 10 } },
+        { label: '显示类型', path: 'page.guide_showType', control: 'radio', options: HOW_OFTEN },
+      ],
+    },
+  ],
+} as const;
+
+/** Phones alone. */
+export const LANDSCAPE = [
+  {
+    label: '强制横屏设置',
+    path: 'document.landscape_screen',
+    control: 'switch',
+    shown: forAdmins,
+    hint: '开启后普通用户可以设置是否开启强制横屏',
+  },
+  {
+    label: '强制横屏',
+    path: 'document.on_landscape',
+    control: 'switch',
+    hint: '开启后，用户端页面屏幕强制横屏显示',
+    shown: ({ document }: { document: { landscape_screen: number } }) => document.landscape_screen === 1,
+  },
+] as const;
+
+export const SHARING = {
+  title: '分享设置',
+  rows: [
+    { label: '分享功能', path: 'document.on_share', control: 'radio', options: ON_OFF },
+    {
+      shown: ({ document }: { document: { on_share: number } }) => document.on_share === 1,
+      rows: [
+        { label: '分享标题', path: 'document.share_title', control: 'text' },
+        { label: '分享图片', path: 'document.share_imgUrl', control: 'picture', size: '200*200px' },
+        { label: '分享描述', path: 'document.share_desc', control: 'textarea', width: '100%' },
+        {
+          label: '分享链接',
+          path: 'document.share_linkUrl',
+          control: 'text',
+          width: '100%',
+          placeholder: '请输入当前系统的链接',
+        },
+      ],
+    },
+  ],
+} as const;
+
+/** Big screens alone. */
+export const SCREEN_PICTURE = {
+  tipSuffix: '若您的显示设备非标准尺寸，只需上传与您屏幕比例一致的图片，我们的系统将自动调整图片以完美匹配您的大屏幕。',
+};
+
+export const MUSIC = {
+  label: '背景音乐',
+  parts: [
+    { path: 'document.on_audio', control: 'radio', options: OFF_ON },
+    {
+      path: 'document.audio_url',
+      control: 'audio',
+      with: { showTip: false },
+      shown: ({ document }: { document: { on_audio: number } }) => document.on_audio === 1,
+    },
+  ],
+} as const;
+
+export const OWN_SIZE = {
+  label: '自定义尺寸',
+  path: 'document.dimension_screen',
+  control: 'switch',
+  hint: '开启后普通用户可以设置是否自定义尺寸',
+} as const;

@@ -1,0 +1,31 @@
+import { skinApi } from '../../api';
+import { toStored } from '../document/stored';
+import type { Designer } from '../engine/designer';
+import { designSymbolData } from '../page-types';
+
+export const newTemplate = {
+  /** 1 a new template, 0 the one that the design was made from. */
+  type: 1 as 0 | 1,
+  sort: 1,
+  name: '',
+  symbol: '',
+  img: '',
+  /** 1: also into the library that new installations begin with. */
+  sync_install_template: 0,
+};
+
+/** Keeps the open design as a template. From then on the design counts as made from it. */
+export async function saveTemplate({ document, profile }: Designer, { type, ...form }: typeof newTemplate) {
+  const { skin_id = '' } = document;
+  const record = {
+    ...toStored(document, profile),
+    ...{ id: skin_id, skin_id, addons_id: 1, auxiliary: '', hook: designSymbolData(profile.terminal, document.type).hook },
+    sync_install_template: form.sync_install_template,
+  };
+  const saved = type
+    ? await skinApi.postSkinAdd({ ...record, ...form, id: '', type_id: '', status: 1 })
+    : // The template keeps its own picture.
+      await skinApi.postSkinEdit({ ...record, img: (await skinApi.getSkinDetail({ id: skin_id })).img });
+  if (saved.id) document.skin_id = saved.id;
+  return form.sync_install_template ? saved.initSyncError : '';
+}

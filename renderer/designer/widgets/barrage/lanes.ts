@@ -1,0 +1,42 @@
+import type { Barrage } from '.';
+
+/** The second last is the viewer's own. */
+const SAMPLES = [
+  { content: '加油！', own: false },
+  { content: '这首歌太好听了', own: false },
+  { content: '为我们班的选手打call', own: false },
+  { content: '我在现场，气氛特别好', own: true },
+  { content: '期待决赛', own: false },
+];
+
+export interface Comment {
+  content: string;
+  own: boolean;
+  /** Empty: as the widget says. */
+  colour: string;
+  /** Per cent of the width. */
+  left: number;
+}
+
+/** One comment a lane, each further on than the one above. */
+export function fillLanes({ params, style }: Barrage): Comment[] {
+  return Array.from({ length: params.barrageNum }, (_, lane) => ({
+    ...SAMPLES[lane % SAMPLES.length],
+    colour: drawColour(params.barrage_colourful, style),
+    left: (100 / params.barrageNum) * lane,
+  }));
+}
+
+function drawColour(mode: number, { colourfulList, textBgColor }: Barrage['style']): string {
+  if (mode === 2) return colourfulList[Math.floor(Math.random() * colourfulList.length)] ?? '';
+  if (mode !== 1) return '';
+  const colour = anyColour();
+  return colour === textBgColor ? anyColour() : colour;
+}
+
+function anyColour(): string {
+  const colour = `#${Math.floor(Math.random() * 0x1000000)
+    .toString(16)
+    .padStart(6, '0')}`;
+  return ['#000000', '#ffffff'].includes(colour) ? anyColour() : colour;
+}

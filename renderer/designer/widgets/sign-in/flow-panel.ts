@@ -1,0 +1,11 @@
+import { definePanel } from '../../panel/panel';
+import { CORNERS, MARGINS } from '../../panel/presets/flow';
+import { ANIMATION } from '../../panel/presets/tabs';
+import { ALIGNMENT, COLOURS, ELEMENTS_TAB } from './common-rows';
+import type { SignIn } from './elements';
+
+export default definePanel<SignIn>(
+  ELEMENTS_TAB,
+  { name: '基础设置', sections: [{ title: '内容设置', rows: [ALIGNMENT] }, COLOURS, MARGINS, CORNERS] },
+  ANIMATION,
+);

@@ -1,0 +1,72 @@
+import { defineComponent, h } from 'vue';
+import type { FreeSignIn } from '.';
+import SliderPicker from '../../../kit/fields/SliderPicker.vue';
+import { useDesigner } from '../../engine/designer';
+import { definePanel, type PanelContext } from '../../panel/panel';
+import { CORNERS } from '../../panel/presets/flow';
+import { ANIMATION } from '../../panel/presets/tabs';
+import { ALIGNMENT, COLOURS, ELEMENTS_TAB } from './common-rows';
+import { fitHeight, type SignInWidget } from './elements';
+
+/** A margin above or below the elements. The widget's height goes with it. */
+const MarginSlider = defineComponent({
+  inheritAttrs: false,
+  setup(_, { attrs }) {
+    const designer = useDesigner();
+    const part = { control: 'slider', path: '', range: [0, 500] as [number, number] };
+    function finish() {
+      fitHeight(designer.selected[0] as unknown as SignInWidget);
+      (attrs.onChange as () => void)();
+    }
+    return () => h(SliderPicker, { ...attrs, part, onChange: finish });
+  },
+});
+
+const hasSeparators = ({ params }: FreeSignIn, { role }: PanelContext) => role === 'admin' && 'splitField' in params;
+
+export default definePanel<FreeSignIn>(
+  ELEMENTS_TAB,
+  {
+    name: '基础设置',
+    sections: [
+      {
+        title: '内容设置',
+        rows: [
+          { label: '字段分隔符', path: 'params.splitField', control: 'text', shown: hasSeparators },
+          { label: '数据分隔符', path: 'params.splitLabel', control: 'text', shown: hasSeparators },
+          ALIGNMENT,
+        ],
+      },
+      COLOURS,
+      {
+        title: '高级样式',
+        rows: [
+          {
+            label: '大小',
+            parts: [
+              { control: 'number', path: 'style.width', before: '宽', disabled: true },
+              { control: 'number', path: 'style.height', before: '高', range: [1] },
+            ],
+          },
+          {
+            label: '位置',
+            parts: [
+              { control: 'number', path: 'style.left', before: 'X', disabled: true },
+              { control: 'number', path: 'style.top', before: 'Y', range: [0] },
+            ],
+          },
+        ],
+      },
+      {
+        title: '边距设置',
+        rows: [
+          { label: '上边距', path: 'style.paddingTop', control: MarginSlider },
+          { label: '下边距', path: 'style.paddingBottom', control: MarginSlider },
+          { label: '左右边距', path: 'style.paddingLeft', control: 'slider', range: [0, 200] },
+        ],
+      },
+      CORNERS,
+    ],
+  },
+  ANIMATION,
+);
