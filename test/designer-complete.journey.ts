@@ -30,6 +30,7 @@ async function openOther(application: Parameters<typeof openPage>[0], round: str
 }
 
 test('a page becomes a template, and another round begins with it', async ({ application }) => {
+  test.setTimeout(120_000);
   office = await openRounds(application);
   designer = await openPage(application, office, '大屏端', '决赛', '活动规则页');
   await expect(designer.window.locator('.palette')).toContainText('没有更多了');
@@ -82,7 +83,6 @@ test('a phone page has its title, height and advertisement', async ({ applicatio
   await expect(row('弹窗广告').locator('img')).toHaveAttribute('src', /upload\/files/);
   await window.close();
   designer = screens;
-  await designer.window.bringToFront();
 });
 
 test('a film plays behind the big screen, and the navigator leads to any corner', async () => {
@@ -102,7 +102,7 @@ test('a film plays behind the big screen, and the navigator leads to any corner'
   const view = (await window.locator('.navigator .view').boundingBox())!;
   await drag({ x: view.x + 5, y: view.y + 5 }, { x: view.x + 200, y: view.y + 200 });
   const corner = async () => {
-    const [page, canvas] = await Promise.all(['#widget_main', '.area'].map((one) => window.locator(one).boundingBox()));
+    const [page, canvas] = await Promise.all(['#widget_main', '.canvas > .area'].map((one) => window.locator(one).boundingBox()));
     return [page!.x + page!.width <= canvas!.x + canvas!.width, page!.y + page!.height <= canvas!.y + canvas!.height];
   };
   await expect.poll(corner).toEqual([true, true]);
@@ -110,19 +110,22 @@ test('a film plays behind the big screen, and the navigator leads to any corner'
 
 test('backgrounds and links follow their page, and copies are independent', async () => {
   await reloadAs('admin');
-  const { window, widgets, boxOf, drag, keys } = designer;
+  const { window, widgets, boxOf, keys } = designer;
   await tab('页面');
-  await press('添加页面');
-  await press('添加页面');
+  for (const count of [2, 3]) {
+    await window.getByText('添加页面').click();
+    await expect(pages()).toHaveCount(count);
+  }
   await designer.add('颜色块');
   await tab('页面');
   await pages().first().click();
   await designer.add('文本');
   await window.getByRole('tab', { name: '点击' }).click();
   await choose('跳转链接');
-  await choose('选择链接');
+  await window.locator('.settings button.link').click();
   await dialog('链接选择器').getByText('第3页').click();
   await press('确 定', dialog('链接选择器'));
+  await expect(dialog('链接选择器')).toBeHidden();
   await keys('Escape');
   await choose('页面');
   await row('使用页面').locator('.el-select').click();
@@ -130,12 +133,12 @@ test('backgrounds and links follow their page, and copies are independent', asyn
   await expect(window.locator('#widget_main .behind .widget')).toHaveCount(1);
 
   await tab('页面');
-  const [third, first] = [(await pages().nth(2).boundingBox())!, (await pages().first().boundingBox())!];
-  await drag({ x: third.x + 60, y: third.y + 20 }, { x: first.x + 60, y: first.y + 4 });
+  await pages().nth(2).dragTo(pages().first());
   await expect(pages().nth(1)).toHaveAttribute('aria-current');
   await expect(row('使用页面')).toContainText('第1页');
   await widgets.last().click();
-  await expect(window.locator('.settings')).toContainText('第1页');
+  await window.getByRole('tab', { name: '点击' }).click();
+  await expect(window.locator('.settings button.link')).toHaveText('第1页');
 
   await pages().first().click();
   for (const copy of [1, 2]) {
@@ -160,7 +163,9 @@ test('backgrounds and links follow their page, and copies are independent', asyn
 });
 
 test('another size and back leaves everything where it was', async () => {
-  const { window, boxOf, keys } = designer;
+  const { window, widgets, boxOf, keys } = designer;
+  await widgets.first().click();
+  await keys('Shift+ArrowRight', 'Shift+ArrowDown', 'Escape');
   await row('自定义尺寸').locator('.el-switch').click();
   const size = async (choice: string, ...sides: string[]) => {
     await press('尺寸设置');

@@ -11,18 +11,13 @@ const sizeFields = () => Promise.all(['宽', '高', 'X', 'Y'].map((name) => fiel
 /** Icons are part of what a button is called, but not of its text. */
 const choose = (text: string) => designer.window.getByText(text, { exact: true }).click();
 const page = () => designer.window.locator('#widget_main');
-async function add(name: string) {
-  const palette = designer.window.locator('.palette');
-  if (!(await palette.getByText('拖拽组件').isVisible())) await choose('组件');
-  await palette.getByText(name, { exact: true }).last().click();
-}
-
+const add = (name: string) => designer.add(name);
 const upload = (name: string, bytes: number[]) => uploadMaterial(designer.window, name, bytes);
 
 const drawPicture = (window: Page, width: number, height: number) =>
   window.evaluate(
     async ([width, height]) => {
-      const canvas = Object.assign(new OffscreenCanvas(width, height));
+      const canvas = new OffscreenCanvas(width, height);
       canvas.getContext('2d')!.fillRect(0, 0, width, height / 2);
       return Array.from(new Uint8Array(await (await canvas.convertToBlob()).arrayBuffer()));
     },
@@ -113,6 +108,7 @@ test('administrators place what ordinary users only find in designs', async () =
   await window.reload();
   await page().waitFor();
   await press('清空组件');
+  await press('确定');
   await expect(widgets).toHaveCount(0);
   await add('标题栏');
   await says('拖拽模式无法添加固定组件');
@@ -134,7 +130,7 @@ test('administrators place what ordinary users only find in designs', async () =
   await choose('上传照片');
   await upload('场馆.png', await drawPicture(window, 300, 300));
   await press('上一下二');
-  const cells = widgets.last().locator('.cell img');
+  const cells = page().locator('.cell img');
   await expect(cells).toHaveCount(3);
   await expect(cells.first()).toHaveAttribute('src', /upload\/files/);
   await press('自定义');
@@ -157,7 +153,7 @@ test('administrators place what ordinary users only find in designs', async () =
   await expect(widgets).toHaveCount(5);
   await expect(page()).toContainText('进入会场');
   await expect(page()).toContainText('安全稳定');
-  await expect(cells.or(page().locator('.cell img'))).toHaveCount(1);
+  await expect(cells).toHaveCount(1);
   await expect.poll(frame).toEqual([64, true]);
   await expect(page().locator('.figure i')).toHaveCount(8);
 });

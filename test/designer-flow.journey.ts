@@ -67,7 +67,7 @@ test('organisers edit such widgets like any other', async ({ application }) => {
   await expect(widget('联系方式').getByText('周老师')).toHaveCount(2);
 
   await select('列表导航');
-  await press('添加内容');
+  await window.getByText('添加内容').click();
   await expect(widget('列表导航').getByRole('listitem').last()).toContainText('标题1');
 
   await designer.save();
@@ -77,4 +77,21 @@ test('organisers edit such widgets like any other', async ({ application }) => {
   expect(list.data).toHaveLength(4);
   const ids = contacts.data.flatMap(({ id, data }: { id: string; data: { id: string }[] }) => [id, ...data.map((one) => one.id)]);
   expect(new Set(ids).size).toBe(6);
+});
+
+test('parts of a picture get links of their own', async () => {
+  const { window, press, keys } = designer;
+  await window.getByText('页面', { exact: true }).click();
+  await press('图片与视频');
+  const areas = widget('热区').locator('.area');
+  await expect(areas).toHaveCount(1);
+  await widget('热区').locator('img').click();
+  await window.getByText('设置热区', { exact: true }).click();
+  const dialog = window.getByRole('dialog', { name: '设置热区' });
+  await dialog.getByRole('button', { name: '添加' }).click();
+  await dialog.getByRole('button', { name: '确 定' }).click();
+  await expect(areas).toHaveCount(2);
+  await expect(dialog).toBeHidden();
+  await keys('Control+z');
+  await expect(areas).toHaveCount(1);
 });

@@ -34,8 +34,8 @@ test.beforeAll(async ({ application }) => {
 test('an administrator arranges what is known of a visitor who signs in', async () => {
   await page.evaluate(() => sessionStorage.setItem('auth', 'admin'));
   await open('score_mobile_login');
-  const free = (await designer.openPalette()).locator('section', { hasText: '拖拽组件' });
-  await free.getByRole('button', { name: '签到信息' }).click();
+  // Flowing pages have a widget of the same name.
+  await (await designer.openPalette()).getByRole('button', { name: '签到信息' }).last().click();
   await expect(widget('签到信息')).toContainText(/用户昵称您是第1位签到嘉宾\d{4}-\d\d-\d\d/);
 
   await page.getByRole('button', { name: '添加信息' }).click();
@@ -128,6 +128,6 @@ test('what visitors meet on the way follows its settings', async () => {
 
   await show('访客信息');
   await widget('弹幕').getByText('加油！').click();
-  await page.getByRole('switch', { name: '开启设置' }).click();
+  await page.getByRole('switch', { name: '开启设置' }).locator('..').click();
   await expect(page.getByText('弹幕框颜色')).toHaveCount(2);
 });

@@ -103,10 +103,16 @@ test('what is edited while a new page is being saved stays, and its window is fo
   expect(application.windows()).toHaveLength(count);
   expect((await page.boxOf(0))[0]).toBe(left + 10);
 
-  await page.save();
+  // Asked for again while it runs, it saves what has changed since.
+  process.kill(service, 'SIGSTOP');
+  await page.press('保存');
+  await page.widgets.click();
+  await page.keys('Shift+ArrowRight', 'Control+s');
+  process.kill(service, 'SIGCONT');
+  await expect.poll(async () => (await customPages(application)).map(leftOfFirst)).toEqual([left + 20]);
+  await expect(window.getByRole('button', { name: '保存', exact: true })).toBeEnabled();
   await window.reload();
-  expect((await (await handsOnDesigner(window)).boxOf(0))[0]).toBe(left + 10);
-  expect(await customPages(application)).toHaveLength(1);
+  expect((await (await handsOnDesigner(window)).boxOf(0))[0]).toBe(left + 20);
 });
 
 test('a service that hangs is said, and what it could not answer can be asked again', async ({ application }) => {
@@ -135,13 +141,15 @@ test('a page that was deleted meanwhile does not open as an empty one', async ({
   await expect(window.getByText('页面已被删除，请关闭窗口')).toBeVisible();
 });
 
+const leftOfFirst = ({ page_content: [page] }: { page_content: string[] }) => JSON.parse(page).content[0].style.left;
+
 const customPage = (application: Application) => application.windows().find((one) => one.url().includes('ticket_id=1'))!;
 
 const customPages = async ({ service }: Application) => {
   const { list } = await service<{ list: { id: number }[] }>('active/getList');
   const rounds = await service<{ id: number; title: string }[]>(`score_round/getList?acid=${list[0].id}&page=0&limit=0`);
   const { id } = [rounds].flat().find(({ title }) => title === '决赛')!;
-  const pages = await service<{ list: { id: number; acid: number }[] }>(
+  const pages = await service<{ list: { id: number; acid: number; page_content: string[] }[] }>(
     `design/getList?acid=${list[0].id}&auxiliary=${id}&page_type=2`,
   );
   return pages.list;

@@ -59,7 +59,7 @@ export async function handsOnDesigner(window: Page) {
     widgets,
     /** Left, top, width and height in units of the page. */
     boxOf,
-    add: async (name: string) => (await openPalette()).getByRole('button', { name }).click(),
+    add: async (name: string) => (await openPalette()).getByText(name, { exact: true }).last().click(),
     press: (name: string) => window.getByRole('button', { name, exact: true }).click(),
     keys: async (...keys: string[]) => {
       for (const key of keys) await window.keyboard.press(key);
@@ -85,7 +85,8 @@ export async function uploadMaterial(window: Page, name: string, bytes: number[]
     .locator('input[type=file]')
     .first()
     .setInputFiles({ name, mimeType: '', buffer: Buffer.from(bytes) });
-  await library.getByRole('button', { name }).click();
+  // A film has its button for playing in the middle.
+  await library.locator(`button[title="${name}"]`).click({ position: { x: 5, y: 5 } });
   await expect(library).toBeHidden();
 }
 

@@ -7,15 +7,8 @@ test.describe.configure({ mode: 'serial' });
 let office: Page;
 let acid: string;
 
-const { dialog, press } = handsOn(() => office);
+const { dialog, press, says } = handsOn(() => office);
 const round = (name: string) => office.getByRole('article', { name, exact: true });
-
-/** A message and the next one may have the same words, so each is read once. */
-async function says(text: string) {
-  const message = office.locator('.el-message').filter({ hasText: text }).first();
-  await expect(message).toBeVisible();
-  await message.evaluate((element) => element.remove());
-}
 
 /** The next request to this path gets no answer. */
 const losesAnswer = (path: string) => office.route(`**${path}*`, (route) => route.abort(), { times: 1 });

@@ -1,5 +1,5 @@
 import { currentAcid, paramsToFormData } from '../lib/query';
-import { requestData, ServiceError } from './client';
+import { requestData, ServiceError, type ApiEnvelope } from './client';
 import type { Id } from './lists';
 
 /** One request that the scoring service understands: where it goes, what callers send and what they get. */
@@ -8,7 +8,7 @@ interface Endpoint<Fields, Answer> {
   path: string;
   body: 'query' | 'json' | 'form';
   /** Takes what callers want out of the answer's `data`. */
-  unwrap: (data: unknown) => Answer;
+  unwrap: (data: unknown, answer: ApiEnvelope) => Answer;
   /** The error's text when the service gives none. */
   failure: string;
   /** How long the service may take, in milliseconds. */
@@ -51,7 +51,7 @@ export const ofThisActivity = () => ({ acid: currentAcid() });
 /** The same tables for any activity: callers name it. */
 export const ofAnyActivity = <Rows extends Table>(table: Rows) => defineApi(table) as unknown as Api<Rows, { acid: Id }>;
 
-type Options<Answer> = { unwrap?: (data: unknown) => Answer; failure?: string; timeout?: number };
+type Options<Answer> = { unwrap?: (data: unknown, answer: ApiEnvelope) => Answer; failure?: string; timeout?: number };
 
 const endpoint =
   (method: 'GET' | 'POST', body: 'query' | 'json' | 'form') =>
@@ -71,12 +71,13 @@ export const postForm = endpoint('POST', 'form');
 
 async function call(endpoint: Endpoint<unknown, unknown>, fields: Record<string, unknown>) {
   const { method, path, body, unwrap, failure, timeout } = endpoint;
-  const { code, data, message, msg } = await requestData({
+  const answer = await requestData({
     url: path,
     method,
     timeout,
     ...(body === 'query' ? { params: fields } : { data: body === 'form' ? paramsToFormData(fields) : fields }),
   });
+  const { code, data, message, msg } = answer;
   if (code !== 0) throw new ServiceError(message || msg || failure, Number.isFinite(code) ? code : undefined);
-  return unwrap(data);
+  return unwrap(data, answer);
 }

@@ -41,13 +41,13 @@ interface PageType {
   hook: string;
 }
 
-const pageType = (type: string, name: string, widgets = 'all'): [string, PageType] => [
+export const pageType = (type: string, name: string, widgets = 'all'): [string, PageType] => [
   type,
   { name, widgets, hook: `skin_${type}` },
 ];
 
 /** The scoring pages by their type. All others, such as custom pages, count as "default". */
-const PAGE_TYPES: Record<'phone' | 'screen', Map<string, PageType>> = {
+export const PAGE_TYPES: Record<'phone' | 'screen', Map<string, PageType>> = {
   phone: new Map([
     ['default', { name: '现场评分', widgets: 'all', hook: 'skin_score' }],
     pageType('score_mobile_global', '统一设置', 'status btns'),

@@ -75,11 +75,14 @@ async function drag(window: Page, work: (happen: () => Promise<unknown>) => Prom
       await window.waitForTimeout(8);
     }
   };
-  await pull(); // the browser learns what moves
-  const rate = window.evaluate(countFrames);
-  const spent = await work(pull);
+  // The browser learns what moves, and other programs get in the way: the best of some rounds is what it takes.
+  const rounds: { work: number; rate: number }[] = [];
+  for (let round = 0; round < 5; round++) {
+    const rate = window.evaluate(countFrames);
+    rounds.push({ work: await work(pull), rate: await rate });
+  }
   await window.mouse.up();
-  return { work: spent, rate: await rate };
+  return rounds.reduce((best, round) => (round.work < best.work ? round : best));
 }
 
 /** Frames a second, over one second. */

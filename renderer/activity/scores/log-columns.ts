@@ -16,19 +16,19 @@ export function createLogColumns({ rule }: ScoreRoundDetail): TableColumn<ScoreL
   return [
     { type: 'selection' },
     { prop: 'round_title', label: '轮次名称', minWidth: 150, hidden: true },
-    { slot: 'judge', label: '评委信息', minWidth: 110 },
-    { prop: 'group_name', label: '评委身份', minWidth: 88, formatter: (_, entry) => identityOf(entry, isGrouped) },
-    { slot: 'info', label: '选手信息', minWidth: 180 },
+    { slot: 'judge', label: '评委信息', minWidth: 80 },
+    { prop: 'group_name', label: '评委身份', minWidth: 80, formatter: (_, entry) => identityOf(entry, isGrouped) },
+    { slot: 'info', label: '选手信息', minWidth: 168 },
     ...buildDimensionColumns(scoredDimensions(rule), rule.on_dim_weight === 1).map(alignNumbers),
-    { prop: 'total_score', label: '评委总分', minWidth: 88, align: 'right' },
-    { prop: 'create_time', label: '首次提交时间', width: 160, formatter: time },
-    { prop: 'update_time', label: '最新更新时间', width: 160, formatter: time, hidden: true },
-    { slot: 'actions', label: '操作', width: 110, fixed: 'right' },
+    { prop: 'total_score', label: '评委总分', minWidth: 80, align: 'right' },
+    { prop: 'create_time', label: '首次提交时间', minWidth: 104, formatter: time },
+    { prop: 'update_time', label: '最新更新时间', minWidth: 104, formatter: time, hidden: true },
+    { slot: 'actions', label: '操作', width: 100, fixed: 'right' },
   ];
 }
 
 const alignNumbers = (column: TableColumn<ScoreLogEntry>): TableColumn<ScoreLogEntry> =>
-  column.children ? { ...column, children: column.children.map(alignNumbers) } : { ...column, align: 'right' };
+  column.children ? { ...column, children: column.children.map(alignNumbers) } : { ...column, minWidth: 80, align: 'right' };
 
 /** As whom somebody has scored. */
 export function identityOf({ judge_id, group_name }: Pick<ScoreLogEntry, 'judge_id' | 'group_name'>, isGrouped: boolean): string {

@@ -15,7 +15,11 @@ export function useRoundRows<Row>(readRows: (query: RoundQuery) => Promise<ListP
   const round = shallowRef<ScoreRoundDetail>();
   const isSettled = computed(() => round.value !== undefined && round.value.id === chosen.value);
 
-  const { data: rounds, load } = useLoad(async () => {
+  const {
+    data: rounds,
+    failed,
+    load,
+  } = useLoad(async () => {
     const list = await scoreAdminApi.getScoreRoundList({ page: 0, limit: 0 });
     const asked = Number(getQueryValueByKey('round_id'));
     chosen.value = (list.find(({ id }) => id === asked) ?? list[0])?.id;
@@ -43,5 +47,5 @@ export function useRoundRows<Row>(readRows: (query: RoundQuery) => Promise<ListP
     }
   }
 
-  return { rounds, chosen, round, isSettled, readPage };
+  return { rounds, failed, load, chosen, round, isSettled, readPage };
 }

@@ -10,6 +10,8 @@ const GROUND = { bg_color: 'rgba(255,255,255,1)', bg_imgUrl: '', bg_videoUrl: ''
 const config = {
   ...{ title: '页面标题', bg_type: 0, ...GROUND, bg_pageUrl: 0 },
   ...{ audio_url: '', on_group: 0, fontFamily: {}, module_public_setting: {} },
+  /** What the template came with, to go back to. */
+  ...{ resetting_bg_color: '', resetting_bg_imgUrl: '' },
 };
 
 /** What both designers keep for a page. */
@@ -41,6 +43,7 @@ export const baseSetting = {
     // The tablet has a background of its own.
     ...{ bg_type_pad: 0, bg_color_pad: 'rgba(255,255,255,1)', bg_imgUrl_pad: '', bg_videoUrl_pad: '', bg_pageUrl_pad: 0 },
     ...{ bg_imgUrl_size_pad: '100% auto', bg_imgUrl_mode_pad: 'fullscreen', video_muted_pad: 0 },
+    ...{ resetting_bg_color_pad: '', resetting_bg_imgUrl_pad: '' },
     /** 1 phone, 0 tablet. Not the `page_type` of the record around it. */
     page_type: 1,
     ...{ free_orientation: 0, on_landscape: 0, landscape_screen: 0 },

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { DesignWidget } from '../document/records';
 import type { PhonePage } from '../phone';
-import { floatingSetting, shownFloating, type FloatingSetting } from './floating';
+import { completeFloating, floatingSetting, shownFloating, type FloatingSetting } from './floating';
 
 const widget = (id: string, module: string, ...items: string[]) =>
   ({ id, module, data: items.map((id) => ({ id })) }) as unknown as DesignWidget;
@@ -31,6 +31,21 @@ it.each([
   [2, 0, undefined],
 ])('a page says %s, its document %s', (own, all, expected) => {
   const setting = (on: unknown, name: string) => ({ on_suspension_navigation: on, suspension_navigation_setting: name });
-  const [page, config] = [setting(own, 'page'), setting(all, 'document')] as unknown as [PhonePage['page'], PhonePage['document']];
+  const [page, config] = [setting(own, 'page'), setting(all, 'document')] as unknown as [
+    PhonePage['page'],
+    PhonePage['document'],
+  ];
   expect(floatingSetting(page, config)).toBe(expected);
+});
+
+it('gives a switch to all that floats today, and keeps what was chosen', () => {
+  const stored = { floatMenu: { items: { B: 0 } }, components: { A: { on: 1, items: { 2: 0 } }, gone: { on: 0 } } };
+  const { components, floatMenu } = completeFloating(stored, [...menus, others[0]]);
+  expect(components).toEqual({
+    A: { on: 1, items: { 1: 1, 2: 0 } },
+    B: { on: 0, items: {} },
+    C: { on: 1, items: {} },
+    gone: { on: 0 },
+  });
+  expect(floatMenu).toEqual({ on: 1, display_type: 0, items: { A: 1, B: 0 } });
 });

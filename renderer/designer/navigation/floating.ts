@@ -23,6 +23,7 @@ const KINDS: Record<string, 'floatMenu' | 'floatButton' | undefined> = {
   'navigation-floatMenu2': 'floatMenu',
   'interact-float': 'floatButton',
 };
+export const floatingKind = ({ module }: DesignWidget) => KINDS[module];
 
 const is = (value: unknown, number: number) => value !== undefined && value !== '' && Number(value) === number;
 
@@ -46,4 +47,23 @@ export function shownFloating(widgets: DesignWidget[], setting: FloatingSetting)
     const data = widget.data.filter(({ id }: Fields) => !id || !is(entry?.items?.[id as string], 0));
     return data.length ? [{ ...widget, data }] : [];
   });
+}
+
+/** With a switch for each of the widgets and for each of their items. A new one is off where its kind, or the kind's list, has it off. */
+export function completeFloating(stored: FloatingSetting, widgets: DesignWidget[]) {
+  const group = (stored?: Group) => ({ on: 1, display_type: 0, ...stored, items: { ...stored?.items } as Marks });
+  const setting = {
+    floatMenu: group(stored.floatMenu),
+    floatButton: group(stored.floatButton),
+    components: { ...stored.components } as Record<string, { on: number | string; items: Marks }>,
+  };
+  for (const { id, module, data } of widgets) {
+    const kind = setting[KINDS[module]!];
+    const isOff = is(kind.on, 0) || is(kind.items[id], 0);
+    const { on = isOff ? 0 : 1, items } = stored.components?.[id] ?? {};
+    const shown = (data ?? []).filter((item) => item.id).map((item) => [item.id, 1]);
+    setting.components[id] = { on, items: { ...Object.fromEntries(shown), ...items } };
+    kind.items[id] ??= 1;
+  }
+  return setting;
 }

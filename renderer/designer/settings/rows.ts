@@ -73,12 +73,12 @@ export const SHARING = {
       rows: [
         { label: '分享标题', path: 'document.share_title', control: 'text' },
         { label: '分享图片', path: 'document.share_imgUrl', control: 'picture', size: '200*200px' },
-        { label: '分享描述', path: 'document.share_desc', control: 'textarea', width: '100%' },
+        { label: '分享描述', path: 'document.share_desc', control: 'textarea' },
         {
           label: '分享链接',
           path: 'document.share_linkUrl',
           control: 'text',
-          width: '100%',
+          width: '480px',
           placeholder: '请输入当前系统的链接',
         },
       ],

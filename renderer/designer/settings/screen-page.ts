@@ -52,7 +52,7 @@ export default definePanel<ScreenPage>({
           label: '使用链接',
           path: 'page.more_bg_url',
           control: 'text',
-          width: '100%',
+          width: '480px',
           placeholder: '请输入http开头链接或插件标识',
           shown: ({ page }) => page.on_more_bg === 3,
         },

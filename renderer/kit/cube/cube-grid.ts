@@ -47,6 +47,10 @@ export function cubeCellRect({ start, end }: Region, options: GridOptions) {
   };
 }
 
+/** The same as CSS. */
+export const cubeCellStyle = (region: Region, options: GridOptions) =>
+  Object.fromEntries(Object.entries(cubeCellRect(region, options)).map(([side, share]) => [side, `${share}%`]));
+
 /** The region between two cells, whichever comes first. */
 export const normalizeCubeSelection = (one: Cell, other: Cell): Region => ({
   start: { x: Math.min(one.x, other.x), y: Math.min(one.y, other.y) },

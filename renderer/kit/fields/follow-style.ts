@@ -1,3 +1,5 @@
+import { deepClone } from '../../lib/records';
+
 /** A widget that comes from the same one on a parent page. */
 export interface Inheriting {
   id: string;
@@ -22,8 +24,7 @@ export function follow(widget: Inheriting, parent: Inheriting, choice: number): 
   if (choice === 1) {
     const { id, inherit_source_id, visibility_follow } = widget;
     const on_visibility = (visibility_follow === 0 ? widget : parent).on_visibility ?? 0;
-    const look = JSON.parse(JSON.stringify(parent)) as Inheriting;
-    Object.assign(widget, look, { id, inherit_source_id, visibility_follow, on_visibility });
+    Object.assign(widget, deepClone(parent), { id, inherit_source_id, visibility_follow, on_visibility });
   }
   widget.inherit_follow = choice;
 }

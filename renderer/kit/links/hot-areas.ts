@@ -18,8 +18,6 @@ interface Rectangle {
 
 const SMALLEST = 30;
 
-export const copyAreas = (areas: HotArea[]) => JSON.parse(JSON.stringify(areas)) as HotArea[];
-
 /** It lies above the others. */
 export const newArea = (id: string, areas: HotArea[]): HotArea => ({
   id,

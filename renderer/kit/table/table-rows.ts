@@ -1,4 +1,4 @@
-import { nextTick, ref, watch, type Ref } from 'vue';
+import { computed, nextTick, ref, watch, type Ref } from 'vue';
 import type { ListPage } from '../../api';
 import { useLoad } from '../use-load';
 
@@ -18,7 +18,9 @@ export function useTableRows<Row extends object>({ source, needPage, pageSize, d
   const total = ref(0);
   const page = ref(1);
   const limit = ref(pageSize);
-  const { loading, failed, load } = useLoad(fetch);
+  const { data, loading, failed, load } = useLoad(fetch);
+  /** Why there is nothing to show: nothing could be read yet, which is not the same as an empty list. */
+  const unread = computed(() => (data.value ? '' : failed.value));
   let where: object = {};
   /** Where the rows in sight come from. */
   let shown = { page: 1, limit: pageSize };
@@ -56,5 +58,5 @@ export function useTableRows<Row extends object>({ source, needPage, pageSize, d
     { immediate: true },
   );
 
-  return { rows, total, page, limit, loading, reload };
+  return { rows, total, page, limit, loading, unread, reload };
 }

@@ -17,10 +17,6 @@ export async function dataOf<Data>(answer: Promise<HardwareResult<Data>>, failur
   return result.data;
 }
 
-/** True when a question was answered with "no": its promise rejects then as it does for a failure. */
-export const isDialogCancel = (reason: unknown) => reason === 'cancel' || reason === 'close';
-
 /** Hardware fails in bursts: the same text shows once, with a count. */
-export function showFailure(reason: unknown, fallback: string) {
-  if (!isDialogCancel(reason)) ElMessage.error({ message: messageOf(reason, fallback), grouping: true });
-}
+export const showFailure = (reason: unknown, fallback: string) =>
+  void ElMessage.error({ message: messageOf(reason, fallback), grouping: true });

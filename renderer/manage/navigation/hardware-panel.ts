@@ -5,6 +5,7 @@ import { keypadHardware } from '@/bridge/hardware';
 import { hardwareSettingApi } from '../../api';
 import { confirm } from '../../kit/confirm';
 import { useLatest } from '../../lib/latest';
+import { messageOf } from '../../lib/message-of';
 import { dataOf, requireHardware } from '../hardware/hardware-calls';
 import { SUNVOTE } from '../hardware/keypad-brands';
 import { createKeypadServiceState, mergeBaseStationEvent, mergeBaseStationSnapshot, type BaseStationRow } from './keypad-service';
@@ -137,7 +138,7 @@ export function createHardwarePanel() {
   }
 
   function showFailure(error: unknown) {
-    if (!stopped) ElMessage.error((error as Error).message);
+    if (!stopped) ElMessage.error(messageOf(error));
   }
 
   return {

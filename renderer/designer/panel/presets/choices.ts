@@ -1,9 +1,11 @@
 import { choices } from '../panel';
 
 export const SHOW_HIDE = choices([1, '显示'], [0, '隐藏']);
+export const HIDE_SHOW = choices([0, '隐藏'], [1, '显示']);
 export const ON_OFF = choices([1, '开启'], [0, '关闭']);
 export const OFF_ON = choices([0, '关闭'], [1, '开启']);
 export const DEFAULT_OWN = choices([1, '默认'], [2, '自定义']);
+export const SIDES = choices(['left', '居左'], ['center', '居中'], ['right', '居右']);
 export const PICTURE_FIT = choices(['contain', '自适应'], ['cover', '自动截取'], ['fill', '拉伸']);
 /** The same for pictures that are drawn as backgrounds. */
 export const GROUND_FIT = choices(['contain', '自适应'], ['cover', '自动截取'], ['100% 100%', '拉伸']);

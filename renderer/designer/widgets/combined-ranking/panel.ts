@@ -1,6 +1,6 @@
 import type { CombinedRanking } from '.';
 import { definePanel } from '../../panel/panel';
-import { rowNumRow, tableBorderRows, tableCellRows, tableColumnsRow, tableHeaderSection } from '../../panel/presets/rank-table';
+import { rowNumRow, tableBorderRows, tableCellRows, tableColumnsRow, tableHeaderSection } from '../parts/ranking/rows';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 
 export default definePanel<CombinedRanking>(

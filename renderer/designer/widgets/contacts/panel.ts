@@ -1,4 +1,3 @@
-import { defineComponent, h } from 'vue';
 import type { Contacts } from '.';
 import TileList from '../../../kit/fields/TileList.vue';
 import { choices, definePanel } from '../../panel/panel';
@@ -17,9 +16,7 @@ export default definePanel<Contacts>(
     sections: [
       {
         title: '展示效果',
-        rows: [
-          { path: 'params.effect', control: defineComponent({ setup: () => () => h(TileList as object, { tiles: EFFECTS }) }) },
-        ],
+        rows: [{ path: 'params.effect', control: TileList, with: { tiles: EFFECTS } }],
       },
       { title: '联系人管理', rows: [{ path: 'data', control: ContactList }] },
       {

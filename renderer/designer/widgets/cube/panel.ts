@@ -1,11 +1,9 @@
 import type { Cube } from '.';
 import { choices, definePanel } from '../../panel/panel';
-import { BOX_SECTION, position, size } from '../../panel/presets/box';
+import { OPACITY, position, ROTATION, size } from '../../panel/presets/box';
 import { cornerRows, marginRows } from '../../panel/presets/edges';
 import { ANIMATION } from '../../panel/presets/tabs';
 import CubeEditor from '../parts/cube/CubeEditor.vue';
-
-const [opacity, , rotation] = BOX_SECTION.rows;
 
 export default definePanel<Cube>(
   {
@@ -35,7 +33,7 @@ export default definePanel<Cube>(
         ],
       },
       { title: '圆角设置', rows: cornerRows('style', 200) },
-      { title: '高级样式', rows: [opacity, rotation, size('style'), position('style')] },
+      { title: '高级样式', rows: [OPACITY, ROTATION, size('style'), position('style')] },
     ],
   },
   ANIMATION,

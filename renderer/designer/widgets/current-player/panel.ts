@@ -1,6 +1,6 @@
 import type { CurrentPlayer } from '.';
 import { definePanel } from '../../panel/panel';
-import { playerBoxSections } from '../../panel/presets/player-boxes';
+import { playerBoxSections } from '../parts/players/rows';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 
 export default definePanel<CurrentPlayer>(

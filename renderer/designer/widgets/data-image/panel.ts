@@ -2,7 +2,7 @@ import type { DataImage } from '.';
 import { definePanel } from '../../panel/panel';
 import { boxSection } from '../../panel/presets/box';
 import { ANIMATION, CLICK } from '../../panel/presets/tabs';
-import FormFieldBinding from '../parts/FormFieldBinding.vue';
+import FormFieldBinding from '../parts/binding/FormFieldBinding.vue';
 
 export default definePanel<DataImage>(
   {

@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue';
 import { defineWidget, EFFECT_LIST } from '../define';
-import { freeText } from '../parts/free-text';
+import { freeText } from '../parts/free-text/free-text';
 
 const params = { info_field: '' };
 export type DataText = { params: typeof params; style: typeof freeText };

@@ -1,5 +1,6 @@
 import type { DetailData } from '.';
 import { choices, definePanel } from '../../panel/panel';
+import { HIDE_SHOW } from '../../panel/presets/choices';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 import { textStyle } from '../../panel/presets/text';
 import { isWeighted } from './binding';
@@ -26,7 +27,7 @@ export default definePanel<DetailData>(
       {
         title: '样式设置',
         rows: [
-          { label: '标签显隐', path: 'style.showLabel', control: 'radio', options: choices([0, '隐藏'], [1, '显示']) },
+          { label: '标签显隐', path: 'style.showLabel', control: 'radio', options: HIDE_SHOW },
           { label: '文字大小', path: 'style.fontSize', control: 'slider', range: [1, 400] },
           { label: '行高', path: 'style.lineHeight', control: 'slider', range: [1, 2.5], step: 0.1, unit: '倍' },
           { label: '字距', path: 'style.letterSpacing', control: 'slider', range: [0, 100], unit: '%' },

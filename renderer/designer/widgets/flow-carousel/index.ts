@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue';
 import { defineWidget, ONE_EFFECT } from '../define';
-import { band } from '../parts/flow-band';
+import { band } from '../parts/band/band';
 import { carouselLook, carouselPlay } from '../parts/flow-carousel';
 
 const params = { ...carouselPlay, effectType: 0, showContent: 0 };

@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue';
 import { defineWidget, ONE_EFFECT } from '../define';
-import { band } from '../parts/flow-band';
-import { flowVideo } from '../parts/flow-video';
+import { band } from '../parts/band/band';
+import { flowVideo } from '../parts/video/flow-video';
 
 const style = { ...band(), itemBgColor: 'rgba(255,255,255,0)' };
 export type FlowVideo = { params: typeof flowVideo; style: typeof style };

@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue';
 import type { HotArea } from '../../../kit/links/hot-areas';
 import { defineWidget, ONE_EFFECT } from '../define';
-import { band } from '../parts/flow-band';
+import { band } from '../parts/band/band';
 
 const params = { imgUrl: '' };
 const style = { ...band(), itemBgColor: 'rgba(255,255,255,0)' };

@@ -1,6 +1,6 @@
 import type { HotAreas } from '.';
 import { definePanel } from '../../panel/panel';
-import { BAND_COLOUR, CORNERS, MARGINS } from '../../panel/presets/flow';
+import { BAND_COLOUR, CORNERS, MARGINS } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
 import AreasButton from './AreasButton.vue';
 

@@ -1,7 +1,7 @@
 import type { JudgeLogin } from '.';
 import { definePanel, type PanelContext } from '../../panel/panel';
 import { FRACTION, SHOW_HIDE } from '../../panel/presets/choices';
-import { ADMIN_TABS } from '../../panel/presets/tabs';
+import { ADMIN_TABS, forAdmins } from '../../panel/presets/tabs';
 import { fontStyle, textStyle } from '../../panel/presets/text';
 
 const upToPage = (_: object, { pageWidth }: PanelContext) => [0, pageWidth] as const;
@@ -21,7 +21,7 @@ export default definePanel<JudgeLogin>(
               { label: '标题内容', path: 'look.titleStyle.content', control: 'text' },
               { label: '文字颜色', path: 'look.titleStyle.color', control: 'paint' },
               { label: '文字大小', path: 'look.titleStyle.fontSize', control: 'slider', range: [1, 100] },
-              { ...fontStyle('look.titleStyle'), shown: (_, { role }) => role === 'admin' },
+              { ...fontStyle('look.titleStyle'), shown: forAdmins },
               { label: '上边距', path: 'look.titleStyle.marginTop', control: 'slider', range: [0, 600] },
             ],
           },

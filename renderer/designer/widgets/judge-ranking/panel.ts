@@ -1,7 +1,7 @@
 import type { JudgeRanking } from '.';
 import { definePanel } from '../../panel/panel';
 import { SHOW_HIDE } from '../../panel/presets/choices';
-import { tableBorderRows, tableCellRows, tableColumnsRow, tableHeaderSection } from '../../panel/presets/rank-table';
+import { tableBorderRows, tableCellRows, tableColumnsRow, tableHeaderSection } from '../parts/ranking/rows';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';
 

@@ -1,6 +1,6 @@
 import type { ListNavigation } from '.';
 import { definePanel } from '../../panel/panel';
-import { CORNERS, INNER_MARGINS, MARGINS, MORE, SHOWN_OR_NOT } from '../../panel/presets/flow';
+import { CORNERS, INNER_MARGINS, MARGINS, MORE, SHOWN_OR_NOT } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
 import NavigationLines from './NavigationLines.vue';
 

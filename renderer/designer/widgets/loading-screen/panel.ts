@@ -1,9 +1,8 @@
 import type { LoadingScreen } from '.';
 import { choices, definePanel } from '../../panel/panel';
+import { ON_OFF } from '../../panel/presets/choices';
 import { ANIMATION } from '../../panel/presets/tabs';
 import LogoEffects from './LogoEffects.vue';
-
-const ON_OFF = choices([1, '开启'], [0, '关闭']);
 
 const isTheme = (from: number, to: number) => (record: LoadingScreen) => {
   const theme = record.style.progress_theme;

@@ -1,6 +1,7 @@
 import type { Logo } from '.';
 import { definePanel } from '../../panel/panel';
-import { position, size } from '../../panel/presets/box';
+import { OPACITY, position, size } from '../../panel/presets/box';
+import { forAdmins } from '../../panel/presets/tabs';
 import LogoPicture from './LogoPicture.vue';
 import LogoSize from './LogoSize.vue';
 
@@ -17,9 +18,9 @@ export default definePanel<Logo>({
     {
       title: '高级样式',
       rows: [
-        { label: '透明', path: 'style.opacity', control: 'slider', range: [0, 100], unit: '%' },
+        OPACITY,
         { label: '圆角', path: 'trends_params.borderRadius', control: 'slider', range: [0, 200] },
-        { shown: (_, { role }) => role === 'admin', rows: [size('style')] },
+        { shown: forAdmins, rows: [size('style')] },
         position('style'),
       ],
     },

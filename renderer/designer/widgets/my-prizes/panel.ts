@@ -2,7 +2,7 @@ import type { MyPrizes } from '.';
 import { choices, definePanel } from '../../panel/panel';
 import { cornerRows } from '../../panel/presets/edges';
 import { ANIMATION } from '../../panel/presets/tabs';
-import { STYLES } from '../../panel/presets/text';
+import { styleKeys } from '../../panel/presets/text';
 import PrizeFields from './PrizeFields.vue';
 
 export default definePanel<MyPrizes>(
@@ -51,7 +51,7 @@ export default definePanel<MyPrizes>(
         rows: [
           { label: '文字颜色', path: 'style.firstInfoColor', control: 'colour' },
           { label: '文字字号', path: 'style.firstInfoFontSize', control: 'slider', range: [18, 60] },
-          { label: '文字样式', path: 'style.firstInfoFontStyle', control: 'checks', options: STYLES.slice(0, 2) },
+          styleKeys('style.firstInfoFontStyle'),
         ],
       },
       {
@@ -59,7 +59,7 @@ export default definePanel<MyPrizes>(
         rows: [
           { label: '文字颜色', path: 'style.infoColor', control: 'colour' },
           { label: '文字字号', path: 'style.infoFontSize', control: 'slider', range: [18, 56] },
-          { label: '文字样式', path: 'style.infoFontStyle', control: 'checks', options: STYLES.slice(0, 2) },
+          styleKeys('style.infoFontStyle'),
           { label: '底部说明字号', path: 'style.noticeFontSize', control: 'slider', range: [18, 56] },
         ],
       },

@@ -10,11 +10,13 @@ interface Edges {
   bottomRadius?: number;
 }
 
+export const cornersOf = ({ topRadius = 0, bottomRadius = 0 }: Pick<Edges, 'topRadius' | 'bottomRadius'>) =>
+  `${topRadius}px ${topRadius}px ${bottomRadius}px ${bottomRadius}px`;
+
 export const edgesLook = (edges: Edges): CSSProperties => {
   const { paddingTop = 0, paddingBottom = 0, paddingLeft = 0, paddingRight = paddingLeft } = edges;
-  const { topRadius = 0, bottomRadius = 0 } = edges;
   return {
     padding: `${paddingTop}px ${paddingRight}px ${paddingBottom}px ${paddingLeft}px`,
-    borderRadius: `${topRadius}px ${topRadius}px ${bottomRadius}px ${bottomRadius}px`,
+    borderRadius: cornersOf(edges),
   };
 };

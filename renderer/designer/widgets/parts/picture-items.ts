@@ -1,17 +1,20 @@
 import { defineComponent, h } from 'vue';
+import type { DesignWidget } from '../../document/records';
 import { useDesigner } from '../../engine/designer';
 import PictureItems from './PictureItems.vue';
 
-/** Edits pictures that are as wide as the page, and their captions where the widget shows them. */
-export const pictureItems = (addText: string) =>
+/** Edits pictures, and their captions where the widget shows them. They are as wide as the page, unless `widthOf` says otherwise. */
+export const pictureItems = (addText: string, widthOf?: (widget: DesignWidget) => number) =>
   defineComponent({
     setup() {
       const designer = useDesigner();
-      return () =>
-        h(PictureItems as object, {
+      return () => {
+        const [widget] = designer.selected;
+        return h(PictureItems as object, {
           addText,
-          width: designer.size.width,
-          captioned: designer.selected[0]?.params.showContent === 1,
+          width: widthOf?.(widget) ?? designer.size.width,
+          captioned: widget?.params.showContent === 1,
         });
+      };
     },
   });

@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue';
 import { defineWidget, ONE_EFFECT } from '../define';
-import { band } from '../parts/flow-band';
+import { band } from '../parts/band/band';
 
 /** `on_enlarge` 1: a tap on live pages shows a picture at full size. */
 const params = { on_enlarge: 0 };

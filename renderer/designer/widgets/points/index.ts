@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue';
 import { defineWidget, EFFECT_LIST } from '../define';
-import { freeText } from '../parts/free-text';
+import { freeText } from '../parts/free-text/free-text';
 
 /** 1 all points that a visitor ever got, 0 those that are left. */
 const params = { point_mode: 0 };

@@ -2,7 +2,7 @@ import type { Points } from '.';
 import { choices, definePanel } from '../../panel/panel';
 import { boxSection } from '../../panel/presets/box';
 import { ANIMATION } from '../../panel/presets/tabs';
-import { TEXT_SECTION } from '../../panel/presets/text';
+import { TEXT_SECTION } from '../parts/free-text/rows';
 
 const POINTS = choices([1, '累计积分'], [0, '剩余积分']);
 

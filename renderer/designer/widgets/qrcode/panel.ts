@@ -1,11 +1,10 @@
 import type { QrCode } from '.';
-import { choices, definePanel, type PanelContext } from '../../panel/panel';
-import { position, size } from '../../panel/presets/box';
+import { definePanel } from '../../panel/panel';
+import { OPACITY, position, ROTATION, size } from '../../panel/presets/box';
+import { DEFAULT_OWN } from '../../panel/presets/choices';
 import { cornerRows, marginRows } from '../../panel/presets/edges';
-import { ANIMATION } from '../../panel/presets/tabs';
+import { ANIMATION, forAdmins } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';
-
-const forAdmins = (_: object, { role }: PanelContext) => role === 'admin';
 
 export default definePanel<QrCode>(
   {
@@ -14,7 +13,7 @@ export default definePanel<QrCode>(
       {
         title: '二维码',
         rows: [
-          { label: '视频显示', path: 'params.type', control: 'radio', options: choices([1, '默认'], [2, '自定义']) },
+          { label: '视频显示', path: 'params.type', control: 'radio', options: DEFAULT_OWN },
           { path: 'params.imgUrl', control: 'picture', size: '200*200px', shown: ({ params }) => params.type === 2 },
           { label: '二维码色', path: 'style.qrcode_color', control: 'colour' },
           { label: '背景色', path: 'style.qrcode_bgColor', control: 'colour' },
@@ -38,8 +37,7 @@ export default definePanel<QrCode>(
           size('style'),
           position('style'),
           { label: '模块颜色', path: 'style.itemBgColor', control: 'colour' },
-          { label: '透明', path: 'style.opacity', control: 'slider', range: [0, 100], unit: '%', shown: forAdmins },
-          { label: '旋转', path: 'style.rotate', control: 'slider', range: [0, 360], unit: '度', shown: forAdmins },
+          { shown: forAdmins, rows: [OPACITY, ROTATION] },
           ...marginRows('style'),
           ...cornerRows('style', 60),
         ],

@@ -9,7 +9,7 @@ import {
   tableCellRows,
   tableColumnsRow,
   tableHeaderSection,
-} from '../../panel/presets/rank-table';
+} from '../parts/ranking/rows';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 
 export default definePanel<Ranking>(

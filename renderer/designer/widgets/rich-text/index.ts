@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue';
 import { defineWidget, ONE_EFFECT } from '../define';
-import { band } from '../parts/flow-band';
+import { band } from '../parts/band/band';
 
 const params = { content: '' };
 const style = { ...band(), itemBgColor: 'rgba(255,255,255,1)' };

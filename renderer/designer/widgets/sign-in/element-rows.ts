@@ -1,5 +1,6 @@
 import { choices, type PanelRow } from '../../panel/panel';
-import { fontStyle, STYLES } from '../../panel/presets/text';
+import { HIDE_SHOW } from '../../panel/presets/choices';
+import { fontStyle, styleKeys } from '../../panel/presets/text';
 import type { SignElement } from './elements';
 
 type Rows = PanelRow<SignElement>[];
@@ -49,7 +50,7 @@ export const KIND_ROWS: Record<string, Rows> = {
     },
     { label: '数字颜色', path: 'style.numColor', control: 'colour' },
     { label: '数字字号', path: 'style.numFontSize', control: 'slider', range: [0, 100] },
-    { label: '数字样式', path: 'style.numFontStyle', control: 'checks', options: STYLES.slice(0, 2) },
+    styleKeys('style.numFontStyle', '数字样式'),
   ],
   text: [{ label: '文案内容', path: 'params.content', control: 'textarea', placeholder: '请输入内容' }],
 };
@@ -64,7 +65,7 @@ export const STYLE_ROWS: Rows = [
         label: '标签',
         path: 'style.showLabel',
         control: 'radio',
-        options: choices([0, '隐藏'], [1, '显示']),
+        options: HIDE_SHOW,
         hint: '说明设置为显示，则文字前方将显示说明信息。',
       },
       { label: '标签颜色', path: 'style.labelColor', control: 'colour', shown: ({ style }) => style.showLabel === 1 },

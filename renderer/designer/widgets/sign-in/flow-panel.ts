@@ -1,7 +1,7 @@
 import { definePanel } from '../../panel/panel';
-import { CORNERS, MARGINS } from '../../panel/presets/flow';
+import { COLOURS, CORNERS, MARGINS } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
-import { ALIGNMENT, COLOURS, ELEMENTS_TAB } from './common-rows';
+import { ALIGNMENT, ELEMENTS_TAB } from './common-rows';
 import type { SignIn } from './elements';
 
 export default definePanel<SignIn>(

@@ -3,9 +3,9 @@ import type { FreeSignIn } from '.';
 import SliderPicker from '../../../kit/fields/SliderPicker.vue';
 import { useDesigner } from '../../engine/designer';
 import { definePanel, type PanelContext } from '../../panel/panel';
-import { CORNERS } from '../../panel/presets/flow';
+import { COLOURS, CORNERS } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
-import { ALIGNMENT, COLOURS, ELEMENTS_TAB } from './common-rows';
+import { ALIGNMENT, ELEMENTS_TAB } from './common-rows';
 import { fitHeight, type SignInWidget } from './elements';
 
 /** A margin above or below the elements. The widget's height goes with it. */

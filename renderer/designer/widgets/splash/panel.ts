@@ -3,7 +3,7 @@ import { choices, definePanel } from '../../panel/panel';
 import { SHOW_HIDE } from '../../panel/presets/choices';
 import { ANIMATION } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';
-import { VIDEO_FILE, VIDEO_FIT, VIDEO_PLAY } from '../../panel/presets/video';
+import { VIDEO_FILE, VIDEO_FIT, VIDEO_PLAY } from '../parts/video/rows';
 
 const COUNTDOWN = [
   { label: '展示时长', path: 'params.time', control: 'slider', range: [1, 50], unit: 's' },

@@ -1,8 +1,8 @@
 import type { Video } from '.';
 import { choices, definePanel, type Section } from '../../panel/panel';
-import { BOX_SECTION, position, size } from '../../panel/presets/box';
+import { corners, OPACITY, position, ROTATION, size } from '../../panel/presets/box';
 import { ANIMATION } from '../../panel/presets/tabs';
-import { VIDEO_FILE, VIDEO_FIT, VIDEO_PLAY } from '../../panel/presets/video';
+import { VIDEO_FILE, VIDEO_FIT, VIDEO_PLAY } from '../parts/video/rows';
 
 const CONTENT: Section<Video> = {
   title: '基础设置',
@@ -13,11 +13,10 @@ const CONTENT: Section<Video> = {
     ...VIDEO_PLAY,
   ],
 };
-const [opacity, corners, rotation] = BOX_SECTION.rows;
 
 const panel = (...place: Section<Video>['rows']) =>
   definePanel<Video>(
-    { name: '基础设置', sections: [CONTENT, { title: '高级样式', rows: [...place, opacity, corners, rotation] }] },
+    { name: '基础设置', sections: [CONTENT, { title: '高级样式', rows: [...place, OPACITY, corners(200), ROTATION] }] },
     ANIMATION,
   );
 

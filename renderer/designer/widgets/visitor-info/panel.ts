@@ -2,7 +2,7 @@ import { isPicture, type VisitorInfo } from '.';
 import { visitorFieldName } from '../../../stores/score/visitor-forms';
 import { choices, definePanel } from '../../panel/panel';
 import { position, size } from '../../panel/presets/box';
-import { PICTURE_FIT } from '../../panel/presets/choices';
+import { HIDE_SHOW, PICTURE_FIT } from '../../panel/presets/choices';
 import { ADMIN_TABS, forAdmins } from '../../panel/presets/tabs';
 import { textStyle } from '../../panel/presets/text';
 import VisitorFieldBinding from './VisitorFieldBinding.vue';
@@ -51,7 +51,7 @@ export default definePanel<VisitorInfo>(
                 label: '标签显隐',
                 path: 'style.textStyle.showLabel',
                 control: 'radio',
-                options: choices([0, '隐藏'], [1, '显示']),
+                options: HIDE_SHOW,
               },
               { label: '字号', path: 'style.textStyle.fontSize', control: 'slider', range: [1, 100] },
               { label: '行高', path: 'style.textStyle.lineHeight', control: 'slider', range: [1, 2.5], step: 0.1, unit: '倍' },

@@ -1,0 +1,63 @@
+import { defineComponent, h } from 'vue';
+import type { DesignerWindowQuery } from '../open';
+import { useDesigner } from '../engine/designer';
+import DesignCanvas from '../engine/DesignCanvas.vue';
+import type { DesignerProfile } from '../profile';
+import { flows, innerPage, isFlowing, listFor, roomIn } from './flow-layout';
+import FlowCanvas from './FlowCanvas.vue';
+import { FORM_STYLE } from './form-style';
+import { renewExternal } from './inheritance';
+import { KIT_PAGES } from './kit-pages';
+import LayerList from './LayerList.vue';
+import LongPage from './LongPage.vue';
+import ModeHeader from './ModeHeader.vue';
+import ModePages from './ModePages.vue';
+import { openKitPage } from './open-page';
+import { withPageKinds } from './page-kinds';
+import { refuseSave } from './save-checks';
+
+const ModeCanvas = defineComponent({
+  setup() {
+    const { document } = useDesigner();
+    const beside = KIT_PAGES[document.type].longPages && { default: () => h(LongPage) };
+    return () => (isFlowing(document) ? h(FlowCanvas) : h(DesignCanvas, null, beside || undefined));
+  },
+});
+
+/** The designer of scoring pages, with all that these have no use for. */
+export function kitProfile(scoring: DesignerProfile, { type = 'kit' }: DesignerWindowQuery): DesignerProfile {
+  const isPhone = scoring.terminal === 'phone';
+  const kitPage = KIT_PAGES[type];
+  const config = kitPage.pageComponentConfig ?? {};
+  // Where a widget stands in a page that flows, the mouse can't change.
+  const widgets = [...scoring.widgets.values()].map((widget) => (widget.flow ? { ...widget, box: undefined } : widget));
+  return {
+    ...scoring,
+    title: kitPage.name,
+    widgets: new Map(widgets.map((widget) => [widget.module, widget])),
+    defaults: { ...scoring.defaults, config: { ...scoring.defaults.config, symbol_setting: FORM_STYLE } },
+    pagePanels: {
+      ...scoring.pagePanels,
+      setting: async () => ({
+        default: withPageKinds(
+          (await scoring.pagePanels.setting!()).default,
+          isPhone ? { ...config, inherit_options: [] } : config,
+        ),
+      }),
+    },
+    sizeOf: (document, page) => roomIn(page) ?? scoring.sizeOf(document, page),
+    family: {
+      open: openKitPage,
+      canvas: isPhone ? ModeCanvas : DesignCanvas,
+      header: ModeHeader,
+      pages: ModePages,
+      tabs: isPhone ? [] : [{ name: 'layer', label: '图层', icon: 'ri-stack-fill', panel: LayerList }],
+      beforePage({ page_content: pages }, id) {
+        const place = pages.findIndex((page) => page.id === id);
+        if (Number(pages[place].setting.external_type)) pages[place] = renewExternal(pages[place], pages, config);
+      },
+      ...(isPhone ? { innerPage, flows, listFor } : { innerPage: () => undefined, flows: () => false, listFor: () => undefined }),
+      refuseSave: (document) => refuseSave(document, kitPage),
+    },
+  };
+}

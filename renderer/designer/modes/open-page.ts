@@ -1,0 +1,34 @@
+import { designApi, type DesignDocument as StoredDocument } from '../../api';
+import type { DesignDocument, DesignPage } from '../document/records';
+import { normalizeDesignData } from '../document/stored';
+import type { DesignerWindowQuery } from '../open';
+import type { DesignerProfile } from '../profile';
+import { updatePageList, type PageComponentConfig, type Parents } from './inheritance';
+import { KIT_PAGES } from './kit-pages';
+
+export async function openKitPage({ acid = '', type = 'kit', mode = '5' }: DesignerWindowQuery, profile: DesignerProfile) {
+  const named = { addons_symbol: 'kit', type, auxiliary: 0 };
+  const saved = await designApi.getPageDetail({ ...named, page_type: profile.page_type, no_default: 1 });
+  const fresh = { ...named, acid, mode: Number(mode), id: '', skin_id: '', name: '', img: '' };
+  const document = normalizeDesignData({ ...fresh, ...saved } as unknown as StoredDocument, profile);
+
+  const config = KIT_PAGES[type].pageComponentConfig;
+  if (profile.terminal === 'phone' || !config) return document;
+  const create = () => normalizeDesignData({ mode: document.mode }, profile).page_content[0];
+  document.page_content = updatePageList(document.page_content, config, await loadParents(config), create);
+  return document;
+}
+
+/** What can't be loaded is missing: the pages then stay as they were stored. */
+async function loadParents({ inherit_options = [], external_bind }: PageComponentConfig): Promise<Parents> {
+  const pages = new Map<number, DesignPage>();
+  const requests = inherit_options.map(async ({ value, parent_source }) => {
+    const design =
+      parent_source && ((await designApi.getPageDetail({ ...parent_source, page_type: 2 })) as DesignDocument | null);
+    const parent = design?.page_content.find(({ setting }) => setting.inherit_type === value);
+    if (parent) pages.set(value, parent);
+  });
+  const records = external_bind === 1 ? designApi.getExternalBindList() : Promise.resolve([]);
+  const [found] = await Promise.allSettled([records, ...requests]);
+  return { pages, records: found.status === 'fulfilled' ? (found.value as Parents['records']) : [] };
+}

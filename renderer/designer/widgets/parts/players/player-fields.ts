@@ -1,0 +1,15 @@
+import type { PlayerColumn } from '../../../../api';
+
+/**
+ * A stored list of looks, one for each field of the players, in line with the fields as they are now: in their order and with their names.
+ * `fresh` makes the look of a field that the list doesn't have yet; `place` counts these.
+ */
+export function fitPlayerFields<Look extends object>(
+  stored: (Look & PlayerColumn)[],
+  fields: PlayerColumn[],
+  fresh: (place: number) => Look,
+): (Look & PlayerColumn)[] {
+  const known = new Map(stored.map((look) => [look.column, look]));
+  let added = 0;
+  return fields.map((field) => ({ ...(known.get(field.column) ?? fresh(added++)), ...field }));
+}

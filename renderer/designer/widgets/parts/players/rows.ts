@@ -1,0 +1,37 @@
+import LookTable from '../look-table/LookTable.vue';
+import { FRACTION, GROUND_FIT, SHOW_HIDE } from '../../../panel/presets/choices';
+
+/** The sections of a widget that shows a player's photo and fields in boxes. `at` leads to the record that holds both looks. */
+export const playerBoxSections = <At extends 'look' | 'style'>(at: At) =>
+  [
+    {
+      title: '选手照片',
+      rows: [
+        { label: '选手照片', path: `${at}.photoStyle.show`, control: 'radio', options: SHOW_HIDE },
+        {
+          shown: (record: Record<At, { photoStyle: { show: number } }>) => record[at].photoStyle.show === 1,
+          rows: [
+            {
+              label: '显示效果',
+              path: `${at}.photoStyle.fillType`,
+              control: 'radio',
+              options: GROUND_FIT,
+            },
+            { label: '照片圆角', path: `${at}.photoStyle.borderRadius`, control: 'slider', ...FRACTION },
+          ],
+        },
+      ],
+    },
+    {
+      title: '选手信息',
+      rows: [{ label: '信息标题', path: `${at}.infoStyle.showLabel`, control: 'radio', options: SHOW_HIDE }, infoListRow(at)],
+    },
+  ] as const;
+
+/** A line for each of the players' fields. */
+export const infoListRow = <At extends 'look' | 'style'>(at: At) =>
+  ({
+    path: `${at}.infoStyle.infoList`,
+    control: LookTable,
+    with: { cells: ['fontSize', 'color', 'bold', 'position', 'show'], headings: { name: '内容', position: '样式' } },
+  }) as const;

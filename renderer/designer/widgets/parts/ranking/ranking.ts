@@ -1,0 +1,149 @@
+import type { PlayerColumn, RankRow, ScoreRule } from '../../../../api';
+import type { RankTableColumn } from '../../../../api/comprehensive-rank';
+import { isGroupedScoreRule } from '../../../../api/judge-groups';
+import { div, mul, sub, toDecimalText } from '../../../../lib/decimal';
+
+/** A ranking of cards keeps no widths. */
+export type RankCardColumn = Omit<RankTableColumn, 'width'>;
+
+type Field = Pick<PlayerColumn, 'column' | 'name'>;
+/** Of a round's rule, what rankings need. */
+export type RankRule = Partial<
+  Pick<ScoreRule, 'score_rule_type' | 'judge_groups' | 'on_public' | 'judge_weight' | 'point' | 'sections'>
+>;
+
+/** The names of all columns that a round's ranking can have, without that of the rank itself. */
+function columnNames(fields: Field[], { score_rule_type, judge_groups = [], on_public }: RankRule): Map<string, string> {
+  const groups = isGroupedScoreRule(score_rule_type) ? judge_groups : [];
+  return new Map([
+    ...fields.filter(({ column }) => column).map(({ column, name }): [string, string] => [column, name]),
+    ['score', '得分'],
+    ...groups.filter(({ id }) => id).map(({ id, name }): [string, string] => [`judge_group_${id}`, name]),
+    ...(Number(on_public) === 1
+      ? ([
+          ['judge_total', '评委组总分'],
+          ['public_total', '观众组总分'],
+        ] as const)
+      : []),
+  ]);
+}
+
+const TABLE_LOOK = { show: 1, fontSize: 20, color: '#fff', bold: 'bold', position: 'center' } as const;
+
+/**
+ * The columns of a ranking table as there are now: those of the stored list in its order and looks, then the new ones. Columns without
+ * a width share what the others leave. In a full table that is nothing: there a new column stays out of sight until it gets a width.
+ */
+export function fitTableColumns(stored: RankTableColumn[], fields: Field[], rule: RankRule = {}): RankTableColumn[] {
+  const names = new Map([['rank', '排名'], ...columnNames(fields, rule)]);
+  const kept = stored.filter(({ column }) => names.delete(column));
+  const added = Array.from(names, ([column, name]) => {
+    return { column, name, ...TABLE_LOOK, width: ['rank', 'score'].includes(column) ? 10 : 0 };
+  });
+  const columns = [...kept, ...added];
+  const free = Math.max(0, 100 - totalWidth(columns));
+  const open = columns.filter(({ width }) => !Number(width)).length;
+  return columns.map((column) => (Number(column.width) ? column : { ...column, width: free / open }));
+}
+
+/** Per cent. An emptied width counts as 0. */
+export const totalWidth = (columns: RankTableColumn[]) => columns.reduce((sum, { width }) => sum + Number(width || 0), 0);
+
+/** The same for the cards of a ranking. They show the rank apart. */
+export function normalizeRank2TableColumns(
+  stored: Partial<RankCardColumn>[],
+  fields: Field[],
+  rule: RankRule = {},
+): RankCardColumn[] {
+  const names = columnNames(fields, rule);
+  const known = new Map(names);
+  const kept = stored.filter(({ column = '' }) => names.delete(column));
+  const added = Array.from(names, ([column]) => ({ column }));
+  return [...kept, ...added].map((column) => normalizeRank2Column(column, known.get(column.column!)!));
+}
+
+function normalizeRank2Column({ column, name, show, fontSize, color, bold, position }: Partial<RankCardColumn>, known: string) {
+  return {
+    column: column!,
+    name: name || known,
+    show: isShown({ show }) ? 1 : 0,
+    // One that was emptied stays empty.
+    fontSize: (fontSize as unknown) === '' ? fontSize! : Number(fontSize) || 14,
+    color: color || '#000',
+    bold: bold || 'bold',
+    position: position || 'center',
+  } as const;
+}
+
+const isShown = ({ show }: { show?: unknown }) => show === undefined || show === null || show === '' || Number(show) !== 0;
+
+type ScoreModes = Partial<Record<'judgeScoreMode' | 'judgeScoreMode2' | 'publicScoreMode', number>>;
+interface CellOptions {
+  rules?: RankRule;
+  /** For each kind of score: 1 weighted, 2 as it was given. */
+  tableStyle?: ScoreModes;
+}
+
+/** The service sends these besides, as far as the rule has them. */
+type Row = Partial<RankRow> & {
+  groups?: object;
+  sections?: { section_id: number; score: number | string }[];
+  public_score?: number | string;
+  public_score_weight?: number | string;
+};
+
+/** What a cell of a round's ranking says. */
+export function resolveRank2CellContent(
+  row: Row = {},
+  column: string,
+  { rules = {}, tableStyle = {} }: CellOptions = {},
+): unknown {
+  const point = Number.parseInt(String(rules.point ?? 2)) || 0;
+  if (column === 'rank') return row.rank ?? '';
+  if (column === 'score') return formatRankScore(row.final_score, point);
+  if (column === 'public_total') {
+    return formatRankScore(tableStyle.publicScoreMode === 2 ? row.public_score : row.public_score_weight, point);
+  }
+  if (column === 'judge_total') return formatRankScore(judgeTotal(row, rules, tableStyle), point);
+  if (column.startsWith('judge_group_')) {
+    // Only groups with weights have a weighted score.
+    const isRaw = Number(rules.score_rule_type) === 4 || tableStyle.judgeScoreMode === 2;
+    return formatRankScore(groupScore(row.groups, column, isRaw), point);
+  }
+  return (row as Record<string, unknown>)[column] ?? row.columns?.find((entry) => entry.column === column)?.value ?? '';
+}
+
+/** Nothing for what is no number. */
+export function formatRankScore(value: unknown, point: number): string {
+  try {
+    return toDecimalText(value as string, point);
+  } catch {
+    return '';
+  }
+}
+
+type GroupEntry = Partial<Record<'id' | 'ID' | 'score' | 'Score' | 'score_weight' | 'Weighted', number | string>>;
+
+/** The service lists the groups, or names them like the columns; its older answers write the fields otherwise. */
+function groupScore(groups: object = {}, column: string, isRaw: boolean) {
+  const entries = Array.isArray(groups)
+    ? (groups as GroupEntry[]).map((entry) => [`judge_group_${entry?.id ?? entry?.ID}`, entry] as const)
+    : Object.entries<GroupEntry>(groups as Record<string, GroupEntry>);
+  const entry = entries.findLast(([key]) => key === column)?.[1];
+  return isRaw ? (entry?.score ?? entry?.Score) : (entry?.score_weight ?? entry?.Weighted);
+}
+
+/** What the judges have given: the score on site without bonus items and without the audience's share. */
+function judgeTotal(row: Row, { sections = [], on_public, judge_weight }: RankRule, tableStyle: ScoreModes): number {
+  const bonus = (row.sections ?? []).filter(({ section_id }) => sections.some(({ id }) => String(id) === String(section_id)));
+  const audience = Number(on_public) === 1 ? [toNumber(row.public_score_weight)] : [];
+  const total = sub([toNumber(row.score), ...bonus.map(({ score }) => toNumber(score)), ...audience]);
+  const isRaw = (tableStyle.judgeScoreMode2 ?? tableStyle.judgeScoreMode) === 2;
+  return isRaw ? div([mul([total, 100]), toNumber(judge_weight) || 100]) : total;
+}
+
+const toNumber = (value: unknown) => (Number.isFinite(Number(value)) ? Number(value) : 0);
+
+/** The lines of one player's card. */
+export const buildRank2PlayerInfoRows = (row: Row, columns: RankCardColumn[], options: CellOptions) =>
+  columns.filter(isShown).map((column) => ({ ...column, content: resolveRank2CellContent(row, column.column, options) }));

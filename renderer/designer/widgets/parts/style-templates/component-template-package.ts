@@ -1,0 +1,31 @@
+import { toPng } from 'html-to-image';
+import { packageChannels, type ComponentTemplate } from '@/bridge/channels/packages';
+import { ask } from '@/bridge/page';
+import { componentStyleTemplateApi } from '../../../../api';
+import { uploadPackedFile } from '../../../../api/cloud-storage';
+import { resourceBase } from '../../../../lib/public-resources';
+
+/** Takes a style template to the template cloud as its next version. `widgetId` names the widget on the canvas that wears it. */
+export async function uploadComponentTemplate(template: ComponentTemplate, { widgetId }: { widgetId: string }) {
+  const thumbnail = await takeThumbnail(widgetId);
+  const packed = await ask(packageChannels.packComponentTemplate, { template, thumbnail });
+  for (const file of packed.uploads) await uploadPackedFile(file);
+
+  const { local_version, package_path, package_key, image, asset_config } = packed;
+  const uploaded = { id: Number(template.id), package_url: package_key, image, asset_config };
+  await componentStyleTemplateApi.uploadComponentStyleTemplate(uploaded);
+  return { local_version, package_path, package_key, image };
+}
+
+/** Brings the cloud's version of a style template to this machine. */
+export const downloadComponentTemplate = (template: ComponentTemplate) =>
+  ask(packageChannels.downloadComponentTemplate, { template, oss: resourceBase() });
+
+/** A PNG picture in base64. */
+async function takeThumbnail(widgetId: string): Promise<string> {
+  const [widget] = document.getElementsByClassName(`widget_${widgetId}`);
+  const node = (widget?.querySelector('.custom_drag') ?? widget) as HTMLElement | undefined;
+  if (!node?.offsetWidth || !node.offsetHeight) throw new Error('未找到当前组件预览，无法生成模板图片');
+  const picture = await toPng(node, { pixelRatio: Math.min(devicePixelRatio || 1, 2) });
+  return picture.split(',')[1];
+}

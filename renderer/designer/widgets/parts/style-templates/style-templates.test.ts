@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest';
+import type { ComponentStyleTemplate } from '../../../../api';
+import type { DesignWidget } from '../../../document/records';
+import { lookOf, wearTemplate } from './style-templates';
+
+const dressed = (style_config: string) => {
+  const style = { left: 9, top: 8, width: 100, height: 50, cardStyle: { zoom: 1 }, own: 1 };
+  const widget = { style, params: { groupId: 5 } } as unknown as DesignWidget;
+  const template = { id: 3, template_type: 1, template_name: '深色', style_config, params_config: '{"groupId":0}' };
+  return { isRead: wearTemplate(widget, template as ComponentStyleTemplate), widget };
+};
+
+it('changes a look, not the place, and what is saved of it names no template', () => {
+  const { isRead, widget } = dressed(JSON.stringify({ left: 1, top: 1, width: 300, cardStyle: { zoom: 2 } }));
+  expect(isRead).toBe(true);
+  expect(widget.style).toEqual({ left: 9, top: 8, width: 300, height: 50, cardStyle: { zoom: 2 }, own: 1 });
+  expect(widget.params).toMatchObject({ component_template_id: 3, component_template_name: '深色' });
+  expect(lookOf(widget)).toEqual({
+    style_config: '{"width":300,"height":50,"cardStyle":{"zoom":2},"own":1}',
+    params_config: '{"groupId":0}',
+  });
+});
+
+it('says when a look cannot be read', () => {
+  const { isRead, widget } = dressed('{"width":');
+  expect(isRead).toBe(false);
+  expect(widget.style.width).toBe(100);
+  expect(widget.params.component_template_id).toBe(3);
+});

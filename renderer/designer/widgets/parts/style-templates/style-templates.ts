@@ -1,0 +1,49 @@
+import type { ComponentStyleTemplate } from '../../../../api';
+import { copy, type DesignWidget, type Fields } from '../../../document/records';
+
+/** Where a widget keeps which template it was made from. */
+export interface TemplateSource {
+  component_template_id?: number | string;
+  component_template_type?: number;
+  component_template_name?: string;
+}
+
+/** A widget, or one that shows the look of a single device. */
+type Dressed = Pick<DesignWidget, 'style' | 'params'>;
+
+/** Lays a template over a widget, which stays where it is. Answers whether its look could be read; where it came from is noted anyway. */
+export function wearTemplate(widget: Dressed, template: ComponentStyleTemplate): boolean {
+  const { left, top } = widget.style;
+  const style = readConfig(template.style_config);
+  Object.assign(widget.style, style, { left, top });
+  Object.assign(widget.params, readConfig(template.params_config), sourceOf(template));
+  return Boolean(style);
+}
+
+export const sourceOf = ({
+  id,
+  template_type,
+  template_name,
+}: Pick<ComponentStyleTemplate, 'id' | 'template_type' | 'template_name'>) =>
+  ({
+    component_template_id: id,
+    component_template_type: template_type,
+    component_template_name: template_name,
+  }) satisfies TemplateSource;
+
+/** The look of a widget as templates keep it: neither its place nor what it was made from. */
+export function lookOf({ style, params }: Dressed) {
+  const { left, top, ...look } = style;
+  const { component_template_id, component_template_type, component_template_name, ...settings } = params;
+  return { style_config: JSON.stringify(look), params_config: JSON.stringify(settings) };
+}
+
+/** Configurations are records or JSON texts. An empty one changes nothing. */
+function readConfig(config: unknown): Fields | undefined {
+  try {
+    const read: unknown = typeof config === 'string' ? JSON.parse(config || '{}') : copy(config ?? {});
+    return typeof read === 'object' && read && !Array.isArray(read) ? (read as Fields) : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,55 @@
+import type { Fields } from './requests';
+
+interface FormWidget {
+  id: string;
+  module?: string;
+  params?: Fields;
+  data?: unknown;
+}
+
+interface FormPage<Widget> {
+  content?: Widget[];
+}
+
+/** A form widget shows a field as the platform defines it, or with settings of its own (2). */
+export const GLOBAL_FIELD_CONFIG_SOURCE = 1;
+
+export function isGlobalFieldFormWidget({ module = '', params }: FormWidget): boolean {
+  const [group, type] = module.split('-');
+  return ['form', 'customform'].includes(group) && !['agreement', 'submit'].includes(type) && Boolean(params?.field);
+}
+
+/** Brings form widgets in line with the platform's fields. What a widget says about its place in the form stays its own. */
+export function syncGlobalFormFields<Widget extends FormWidget, Page extends FormPage<Widget>>(
+  pages: Page[],
+  globalFields: Fields[],
+): { pageContent: Page[]; syncResults: { field: unknown; id: string }[] } {
+  const fields = new Map(globalFields.map((field) => [field.column, field]));
+  const syncResults: { field: unknown; id: string }[] = [];
+
+  const sync = (widget: Widget): Widget => {
+    const field = isGlobalFieldFormWidget(widget) && fields.get(widget.params!.field);
+    if (!field || Number(widget.params!.field_config_source) === 2) return widget;
+    syncResults.push({ field: widget.params!.field, id: widget.id });
+    const { params, data } = settingsOf(field);
+    return { ...widget, params: { ...widget.params, ...params, ...own(widget.params!) }, data: data ?? widget.data };
+  };
+  const pageContent = pages.map((page) => (page.content ? { ...page, content: page.content.map(sync) } : page));
+  return { pageContent, syncResults };
+}
+
+const own = (params: Fields) =>
+  Object.fromEntries(Object.entries(params).filter(([name]) => ['field', 'required', 'hide'].includes(name)));
+
+function settingsOf({ setting, setting_info }: Fields): { params: Fields; data?: unknown[] } {
+  const { params, data } = parse(setting_info) as { params?: Fields; data?: unknown };
+  return { params: { ...parse(setting), ...params }, data: Array.isArray(data) ? data : undefined };
+}
+
+function parse(text: unknown): Fields {
+  try {
+    return JSON.parse(String(text)) ?? {};
+  } catch {
+    return {};
+  }
+}

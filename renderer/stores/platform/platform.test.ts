@@ -1,0 +1,63 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { requestData } from '../../api/client';
+import { getGlobalFieldForm } from './form-fields';
+import { syncGlobalFormFields } from './global-fields';
+import { addonApi, platformApi } from './requests';
+import { createSignForm } from './sign-form';
+
+vi.mock('../../api/client', async (original) => ({ ...(await original<object>()), requestData: vi.fn() }));
+const answer = (data: unknown, more = {}) => vi.mocked(requestData).mockResolvedValue({ code: 0, data, ...more });
+beforeEach(() => vi.mocked(requestData).mockReset());
+
+it('asks an add-on at its own address, and takes what callers want out of the answer', async () => {
+  answer({ division_content: '[{"division_id":3,"name":"少年组"}]' });
+  expect(await addonApi('team_race').getDivisions()).toMatchObject([{ value: 3, label: '少年组' }]);
+  expect(vi.mocked(requestData).mock.lastCall![0]).toMatchObject({ url: '/a/addons/team_race/teamRaceSetting/getSetting' });
+
+  answer({ list: [{ id: 1 }], total: 9 }, { count: 5 });
+  expect(await platformApi.getTicketList()).toEqual({ list: [{ id: 1 }], count: 5 });
+
+  answer([{ id: 1, mode_style: '2', mode_icon_type: 2, mode_icon: 'a.png', mode_title: '抽奖', symbol: 'draw' }]);
+  const [{ params }] = await platformApi.getDefaultMenu();
+  expect(params).toMatchObject({ mode_style: 2, mode_icon: '', mode_image: 'a.png', linkUrl: 'draw', linkName: '抽奖' });
+
+  vi.mocked(requestData).mockResolvedValue({ code: 1, data: null, msg: '活动不存在' });
+  await expect(platformApi.getAreas()).rejects.toThrow('活动不存在');
+});
+
+it('fetches the fields of an add-on once, for all who ask, and again after a failure', async () => {
+  vi.mocked(requestData).mockRejectedValueOnce(new Error('网络异常'));
+  await expect(getGlobalFieldForm({ addons_symbol: 'meet' })).rejects.toThrow('网络异常');
+  answer([{ type: 11 }, { type: 2 }]);
+  const asked = [[11], []].map((filter) => getGlobalFieldForm({ addons_symbol: 'meet', filter }));
+  expect(await Promise.all(asked)).toEqual([[{ type: 2 }], [{ type: 11 }, { type: 2 }]]);
+  expect(requestData).toHaveBeenCalledTimes(2);
+});
+
+it('gives each widget of the sign-in page a free column', () => {
+  const form = createSignForm();
+  const add = (name: string, field?: string) => form.addSignColumn({ name, params: { field } });
+  expect([add('公司', 'column_0'), add('职务', 'column_2'), add('城市')]).toEqual(['column_0', 'column_2', 'column_1']);
+  form.deleteSignColumn('column_0');
+  expect(add('年龄')).toBe('column_0');
+  expect(form.userInfosMap.column_0.name).toBe('年龄');
+  for (let more = 3; more < 10; more++) add('更多');
+  expect(() => add('第十一项')).toThrow('自定义表单最多可添加10项');
+  expect(form.signFormList).toHaveLength(13);
+});
+
+it('brings form widgets in line with the fields of the platform', () => {
+  const field = { column: 'phone', setting: '{"title":"手机","required":1}', setting_info: '{"params":{"max":11},"data":[1]}' };
+  const widget = (module: string, params: object) => ({ id: 'M1', module, params: { field: 'phone', ...params }, data: [] });
+  const content = [
+    widget('form-text', { title: '旧', required: 0 }),
+    widget('form-text', { field_config_source: 2 }),
+    widget('customform-submit', {}),
+    widget('drag-text', {}),
+  ];
+  const { pageContent, syncResults } = syncGlobalFormFields([{ content }], [field]);
+  expect(syncResults).toEqual([{ field: 'phone', id: 'M1' }]);
+  const [synced, ...others] = pageContent[0].content!;
+  expect(synced).toMatchObject({ params: { field: 'phone', title: '手机', max: 11, required: 0 }, data: [1] });
+  expect(others).toEqual(content.slice(1));
+});

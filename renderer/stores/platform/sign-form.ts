@@ -1,0 +1,60 @@
+import { reactive } from 'vue';
+import { getFormList, type FormColumn } from '../../api/fans-form';
+import { forgetLoad, loadOnce } from '../../lib/load-once';
+import { platformApi } from './requests';
+
+type SignColumn = FormColumn & { type?: number };
+
+const FIXED: SignColumn[] = [
+  { name: '微信昵称', column: 'nickname' },
+  { name: '签到时间', column: 'sign_time' },
+  { name: '签到名次', column: 'rank' },
+];
+const LABELS = { nickname: { name: '用户昵称' }, sign_time: { name: '签到时间' }, rank: { name: '签到名次' } };
+
+/** Feedback that people give while they sign in, in place of what is asked about them. */
+const FEEDBACK = 7;
+
+/** What people are asked when they sign in on site. Widgets of that page add columns to it and take them away. */
+export function createSignForm() {
+  const form = reactive({
+    /** Own columns: "column_0" to "column_9", and those that came with the activity. */
+    columns: [] as SignColumn[],
+    /** All that a widget can show. */
+    get signFormList() {
+      return [...FIXED, ...form.columns];
+    },
+    get signFeedbackList() {
+      return form.columns.filter(({ type }) => type === FEEDBACK);
+    },
+    get userInfosMap(): Record<string, { name: string }> {
+      return { ...LABELS, ...Object.fromEntries(form.columns.map((column) => [column.column, column])) };
+    },
+
+    getSignFormList: () => loadOnce('sign form', async () => (form.columns = await getFormList())),
+
+    /** Answers the widget's column. */
+    addSignColumn({ name, params }: { name: string; params: { field?: string } }): string {
+      const column = params.field || free(form.columns);
+      if (!column) throw new Error('自定义表单最多可添加10项');
+      form.columns.push({ column, name });
+      return column;
+    },
+    deleteSignColumn(column: string): void {
+      form.columns = form.columns.filter((one) => one.column !== column);
+    },
+    clearSignForm(): void {
+      form.columns = form.signFeedbackList;
+    },
+  });
+  return form;
+}
+
+const free = (columns: SignColumn[]) =>
+  Array.from({ length: 10 }, (_, index) => `column_${index}`).find((name) => !columns.some(({ column }) => column === name));
+
+/** Who has signed in. */
+export function getFans({ force, params }: { force?: boolean; params?: Record<string, unknown> } = {}) {
+  if (force) forgetLoad('fans');
+  return loadOnce('fans', () => platformApi.getFansList(params));
+}
