@@ -75,6 +75,10 @@ test('a rule with scores changes only after a question, and the ranking follows'
 test('what was saved without an answer is read again before anything else', async () => {
   await press('规则设置', round('决赛'));
   await office.getByRole('tab', { name: '评委评分规则' }).click();
+  // The field that is left empty says so, and "取消" must not move away under the pointer.
+  await press('添加打分项');
+  await press('取消', dialog('添加维度'));
+  await expect(dialog('添加维度')).toBeHidden();
   await press('添加打分项');
   await dialog('添加维度').getByLabel('评分维度').fill('创新');
   await press('保存', dialog('添加维度'));

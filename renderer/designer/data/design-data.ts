@@ -32,7 +32,8 @@ export async function saveDataFile(text: string): Promise<string> {
 export function fitsDesigner({ document }: Designer, text: string): boolean {
   try {
     const { mode, page_content } = JSON.parse(text) as DesignExportFile;
-    return Number(mode) === Number(document.mode) && (page_content === undefined || Array.isArray(page_content));
+    const fits = (pages: unknown[]) => pages.every((page) => typeof page === 'object');
+    return Number(mode) === Number(document.mode) && (page_content === undefined || fits(page_content));
   } catch {
     return false;
   }

@@ -3,6 +3,7 @@ import type { DesignerWindowQuery } from '../open';
 import { useDesigner } from '../engine/designer';
 import DesignCanvas from '../engine/DesignCanvas.vue';
 import type { DesignerProfile } from '../profile';
+import BindTemplate from './BindTemplate.vue';
 import { flows, innerPage, isFlowing, listFor, roomIn } from './flow-layout';
 import FlowCanvas from './FlowCanvas.vue';
 import { FORM_STYLE } from './form-style';
@@ -51,6 +52,7 @@ export function kitProfile(scoring: DesignerProfile, { type = 'kit' }: DesignerW
       canvas: isPhone ? ModeCanvas : DesignCanvas,
       header: ModeHeader,
       pages: ModePages,
+      belowTemplate: BindTemplate,
       tabs: isPhone ? [] : [{ name: 'layer', label: '图层', icon: 'ri-stack-fill', panel: LayerList }],
       beforePage({ page_content: pages }, id) {
         const place = pages.findIndex((page) => page.id === id);

@@ -1,6 +1,7 @@
 import { readPath } from '../../kit/settings/setting-row';
 import { createId } from '../../lib/id';
-import { copy, type DesignPage, type DesignWidget, type Fields } from '../document/records';
+import { deepClone } from '../../lib/records';
+import type { DesignPage, DesignWidget, Fields } from '../document/records';
 
 /** Widgets that a page can take over from its parent: all of a group ("*"), or those named, with commas. */
 export type SupportList = { module: string; support?: string }[];
@@ -57,7 +58,7 @@ function inherit(parent: DesignWidget, own: DesignWidget | undefined, force: boo
   const follows = force || own?.inherit_follow !== 0;
   const isSeenAsThere = own?.visibility_follow !== 0;
   return {
-    ...copy(follows ? parent : own!),
+    ...deepClone(follows ? parent : own!),
     id: own?.id ?? parent.id,
     inherit_source_id: own?.inherit_source_id || parent.id,
     inherit_follow: Number(follows),
@@ -77,7 +78,7 @@ export function mergeInheritedContent(parents: DesignWidget[], own: DesignWidget
   });
   const others = own.filter(({ id, inherit_source_id }) => !inherit_source_id && !matched.has(id));
   const kept = others.map((widget) => ({
-    ...copy(widget),
+    ...deepClone(widget),
     inherit_source_id: '',
     inherit_follow: Number(widget.inherit_follow === 1),
     visibility_follow: Number(widget.visibility_follow === 1),
@@ -132,7 +133,7 @@ export function updatePageList(
       if (!parent) continue;
       const own = { external_type: value, external_bind: id, inherit_type, category_type, page_visibility, inherit_follow: 1 };
       const content = mergeInheritedContent(parent.content, [], option.inherit_module, true);
-      list.push({ ...copy(parent), id: createId('L'), setting: { ...copy(parent.setting), ...own }, content });
+      list.push({ ...deepClone(parent), id: createId('L'), setting: { ...deepClone(parent.setting), ...own }, content });
     }
   }
 

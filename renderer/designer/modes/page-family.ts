@@ -16,6 +16,8 @@ export interface PageFamily {
   header: Component;
   /** In place of the list of pages. */
   pages: Component;
+  /** Below each template. It gets the `template`. */
+  belowTemplate: Component;
   /** Beside pages, templates and widgets. */
   tabs: { name: string; label: string; icon: string; panel: Component }[];
   /** A page is about to be shown. */

@@ -11,12 +11,13 @@ const agreed = new WeakSet<Designer>();
 export function applyTemplate(designer: Designer, { id }: SkinTemplate): Promise<boolean> {
   return runAction({
     confirm: agreed.has(designer) ? undefined : { title: '提示', message: '使用模板将覆盖页面，是否继续?' },
-    request: () => skinApi.getSkinDetail({ id }),
-    reload({ mode: _, ...template }) {
+    async request() {
+      const template = await skinApi.getSkinDetail({ id });
+      return normalizeDesignData({ ...template, mode: designer.document.mode }, designer.profile);
+    },
+    reload(template) {
       agreed.add(designer);
-      const { mode } = designer.document;
-      const { skin_id, relation_id } = { skin_id: template.id, relation_id: template.relation_id };
-      replacePages(designer, normalizeDesignData({ ...template, mode }, designer.profile), { skin_id, relation_id });
+      replacePages(designer, template, { skin_id: template.id || undefined, relation_id: template.relation_id });
     },
   });
 }

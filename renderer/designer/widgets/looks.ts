@@ -19,7 +19,8 @@ interface TextRecord {
 
 /** Draws letters as their record says. */
 export function textLook(record: TextRecord = {}): CSSProperties {
-  const { fontSize, color, lineHeight, letterSpacing, textAlign, fontStyle = [] } = record;
+  const { fontSize, color, lineHeight, letterSpacing, textAlign } = record;
+  const fontStyle = record.fontStyle ?? [];
   return {
     ...designTextColor(color),
     fontSize: fontSize ? `${fontSize}px` : undefined,

@@ -1,4 +1,4 @@
-export interface CornerImage {
+interface CornerImage {
   src: string;
   width: number;
   height: number;

@@ -28,4 +28,4 @@ export async function playAnimation(element: HTMLElement, animation: AnimationRe
   }
 }
 
-export const stopAnimation = (element: HTMLElement) => playing.get(element)?.abort();
+const stopAnimation = (element: HTMLElement) => playing.get(element)?.abort();

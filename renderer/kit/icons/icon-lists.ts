@@ -2,7 +2,7 @@ import { loadOnce } from '../../lib/load-once';
 import { designResourceDefault } from '../../lib/resource-address';
 
 /** What is stored is a class of the icon font, such as "ri-add-line", or the id of one of our own symbols. */
-export interface Icon {
+interface Icon {
   icon: string;
   name: string;
 }

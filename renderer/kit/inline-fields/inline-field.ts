@@ -1,12 +1,12 @@
 import { computed, watch } from 'vue';
 
 export type InlineValue = string | number;
-export type InlineForm = Record<string, unknown>;
+type InlineForm = Record<string, unknown>;
 
 /** Fields that depend on each other, by their names in the form. */
 export type InlineFieldSchema = Record<string, InlineField>;
 
-export interface InlineField {
+interface InlineField {
   name: string;
   /** HTML, below the field. */
   tip?: string;
@@ -19,7 +19,7 @@ export interface InlineField {
   options_tip?: boolean | 0 | 1;
 }
 
-export interface InlineOption {
+interface InlineOption {
   name: string;
   value: InlineValue;
   /** HTML, below the field. */

@@ -1,5 +1,5 @@
 /** What counts as a picture, a video … everywhere in the application. `limit` is that of uploads without one of their own. */
-export const MEDIA = {
+const MEDIA = {
   image: { label: '图片', formats: ['png', 'jpg', 'jpeg', 'gif', 'webp'], limit: 3 },
   video: { label: '视频', formats: ['mp4', 'webm'], limit: 5 },
   audio: { label: '音频', formats: ['mp3'], limit: 5 },
@@ -17,7 +17,7 @@ export interface FileRules {
   fileFormat?: readonly string[];
 }
 
-export const formatsOf = ({ type, fileFormat }: FileRules): readonly string[] => fileFormat ?? MEDIA[type].formats;
+const formatsOf = ({ type, fileFormat }: FileRules): readonly string[] => fileFormat ?? MEDIA[type].formats;
 
 /** For a file chooser: ".png,.jpg". */
 export const acceptOf = (rules: FileRules) =>
@@ -26,9 +26,9 @@ export const acceptOf = (rules: FileRules) =>
     .join();
 
 /** The ending of a name or an address, in lower case. */
-export const formatOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+const formatOf = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
 
-export const bytesOf = (limit: number) => (limit >= 1 ? limit * 1024 * 1024 : Math.round(limit * 1000) * 1024);
+const bytesOf = (limit: number) => (limit >= 1 ? limit * 1024 * 1024 : Math.round(limit * 1000) * 1024);
 
 const limitText = (limit: number, kilobytes = 'kb') => (limit >= 1 ? `${limit}M` : `${Math.round(limit * 1000)}${kilobytes}`);
 

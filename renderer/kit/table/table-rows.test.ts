@@ -23,3 +23,11 @@ it('asks for what the screen has changed in the same breath', async () => {
   await reloaded;
   expect(fetch).toHaveBeenLastCalledWith({ page: 0, limit: 0 });
 });
+
+it('tells a list that could not be read from an empty one', async () => {
+  const fetch = vi.fn(async () => [] as object[]).mockRejectedValueOnce(new Error('无法连接服务，请稍后再试'));
+  const table = useTableRows({ source: () => fetch, needPage: () => true, pageSize: 10, done: () => {} });
+  await expect.poll(() => table.unread.value).toBe('无法连接服务，请稍后再试');
+  await table.reload();
+  expect(table.unread.value).toBe('');
+});

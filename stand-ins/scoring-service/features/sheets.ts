@@ -80,7 +80,7 @@ export function sheets({ records }: Service): Endpoints {
       const rounds = inOrder(ofActivity(records.rounds.all(), acid));
       const rows = chosenOf(showCombined(records, findCombined(records, call), acid), call).map((row) => [
         ...row.columns.map(({ value }) => value),
-        ...rounds.map(({ id }) => Number(cell(row, `round${id}`)) || ''),
+        ...rounds.map(({ id }) => cell(row, `round${id}`)).map((score) => score && Number(score)),
         Number(row.final_score),
         row.rank,
       ]);

@@ -1,6 +1,7 @@
 import { choices } from '../panel';
 
 export const SHOW_HIDE = choices([1, '显示'], [0, '隐藏']);
+export const SHOWN_OR_NOT = choices([1, '显示'], [0, '不显示']);
 export const HIDE_SHOW = choices([0, '隐藏'], [1, '显示']);
 export const ON_OFF = choices([1, '开启'], [0, '关闭']);
 export const OFF_ON = choices([0, '关闭'], [1, '开启']);

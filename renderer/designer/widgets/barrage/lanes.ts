@@ -20,7 +20,7 @@ export interface Comment {
 
 /** One comment a lane, each further on than the one above. */
 export function fillLanes({ params, style }: Barrage): Comment[] {
-  return Array.from({ length: params.barrageNum }, (_, lane) => ({
+  return Array.from({ length: Math.min(params.barrageNum, 10) }, (_, lane) => ({
     ...SAMPLES[lane % SAMPLES.length],
     colour: drawColour(params.barrage_colourful, style),
     left: (100 / params.barrageNum) * lane,

@@ -1,7 +1,7 @@
 import type { CombinedRanking } from '.';
 import { definePanel } from '../../panel/panel';
-import { rowNumRow, tableBorderRows, tableCellRows, tableColumnsRow, tableHeaderSection } from '../parts/ranking/rows';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
+import { rowNumRow, tableBorderRows, tableCellRows, tableColumnsRow, tableHeaderSection } from '../parts/ranking/rows';
 
 export default definePanel<CombinedRanking>(
   {

@@ -6,7 +6,7 @@ const common = {
   flow: true as const,
   container: true as const,
   animation: ONE_EFFECT,
-  view: defineAsyncComponent(() => import('./ContainerView.vue')),
+  view: defineAsyncComponent(() => import('./Container.vue')),
 };
 
 /** `on_height` 0: as high as the screen; 1: `height`. */

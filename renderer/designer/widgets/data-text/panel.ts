@@ -2,8 +2,8 @@ import type { DataText } from '.';
 import { definePanel } from '../../panel/panel';
 import { boxSection } from '../../panel/presets/box';
 import { ANIMATION, CLICK } from '../../panel/presets/tabs';
-import { TEXT_SECTION } from '../parts/free-text/rows';
 import FormFieldBinding from '../parts/binding/FormFieldBinding.vue';
+import { TEXT_SECTION } from '../parts/free-text/rows';
 
 export default definePanel<DataText>(
   {

@@ -1,8 +1,8 @@
 import { defineAsyncComponent } from 'vue';
 import type { CubeCell } from '../../../kit/cube/cube-grid';
 import { defineWidget, ONE_EFFECT } from '../define';
-import { cubeCells, cubeParams } from '../parts/cube/layouts';
 import { band } from '../parts/band/band';
+import { cubeCells, cubeParams } from '../parts/cube/layouts';
 
 const style = { ...band(), imgSpacing: 0 };
 export type FlowCube = { params: typeof cubeParams; style: typeof style; data: CubeCell[] };

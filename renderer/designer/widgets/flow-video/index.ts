@@ -14,6 +14,6 @@ export const phone = defineWidget({
   params: flowVideo,
   style,
   animation: ONE_EFFECT,
-  view: defineAsyncComponent(() => import('./FlowVideoView.vue')),
+  view: defineAsyncComponent(() => import('./FlowVideo.vue')),
   panel: () => import('./panel'),
 });

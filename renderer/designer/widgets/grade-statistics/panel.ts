@@ -1,8 +1,9 @@
 import type { GradeStatistics } from '.';
 import { choices, definePanel } from '../../panel/panel';
-import { FRACTION, PER_LINE, SHOW_HIDE } from '../../panel/presets/choices';
+import { FRACTION, SHOW_HIDE } from '../../panel/presets/choices';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';
+import { GRADE_LAYOUT_ROWS } from '../parts/grades/rows';
 
 export default definePanel<GradeStatistics>(
   {
@@ -37,18 +38,7 @@ export default definePanel<GradeStatistics>(
       },
       {
         title: '等级模块布局',
-        rows: [
-          { label: '展示模式', path: 'look.levelStyle.displayType', control: 'radio', options: PER_LINE },
-          {
-            label: '按钮列间距',
-            path: 'look.levelStyle.columnGap',
-            control: 'slider',
-            range: [0, 200],
-            shown: ({ look }) => look.levelStyle.displayType > 1,
-          },
-          { label: '按钮行间距', path: 'look.levelStyle.rowGap', control: 'slider', range: [0, 200] },
-          { label: '上边距', path: 'look.levelStyle.marginTop', control: 'slider', range: [0, 200] },
-        ],
+        rows: [...GRADE_LAYOUT_ROWS, { label: '上边距', path: 'look.levelStyle.marginTop', control: 'slider', range: [0, 200] }],
       },
       {
         title: '模块样式',

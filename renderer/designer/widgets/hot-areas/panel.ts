@@ -1,7 +1,7 @@
 import type { HotAreas } from '.';
 import { definePanel } from '../../panel/panel';
-import { BAND_COLOUR, CORNERS, MARGINS } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
+import { BAND_COLOUR, CORNERS, MARGINS } from '../parts/band/rows';
 import AreasButton from './AreasButton.vue';
 
 export default definePanel<HotAreas>(

@@ -1,9 +1,9 @@
 import type { JudgeRanking } from '.';
 import { definePanel } from '../../panel/panel';
 import { SHOW_HIDE } from '../../panel/presets/choices';
-import { tableBorderRows, tableCellRows, tableColumnsRow, tableHeaderSection } from '../parts/ranking/rows';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';
+import { tableBorderRows, tableCellRows, tableColumnsRow, tableHeaderSection } from '../parts/ranking/rows';
 
 export default definePanel<JudgeRanking>(
   {

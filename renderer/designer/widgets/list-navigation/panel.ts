@@ -1,7 +1,9 @@
 import type { ListNavigation } from '.';
 import { definePanel } from '../../panel/panel';
-import { CORNERS, INNER_MARGINS, MARGINS, MORE, SHOWN_OR_NOT } from '../parts/band/rows';
+import { SHOWN_OR_NOT } from '../../panel/presets/choices';
 import { ANIMATION } from '../../panel/presets/tabs';
+import { CORNERS, INNER_MARGINS, MARGINS } from '../parts/band/rows';
+import { MORE } from '../parts/more/rows';
 import NavigationLines from './NavigationLines.vue';
 
 export default definePanel<ListNavigation>(

@@ -21,7 +21,7 @@ const common = {
   icon: 'ri-image-2-line',
   unique: 1 as const,
   animation: ONE_EFFECT,
-  view: defineAsyncComponent(() => import('./LogoView.vue')),
+  view: defineAsyncComponent(() => import('./Logo.vue')),
 };
 
 export const screen = [

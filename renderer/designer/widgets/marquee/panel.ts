@@ -3,7 +3,7 @@ import { choices, definePanel } from '../../panel/panel';
 import { OPACITY, position, ROTATION, size } from '../../panel/presets/box';
 import { ANIMATION, forAdmins } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';
-import LineList from '../parts/LineList.vue';
+import LineList from '../parts/items/LineList.vue';
 
 export default definePanel<Marquee>(
   {

@@ -34,7 +34,7 @@ export function normalizeDisplayFields(stored: unknown): PrizeDisplayField[] {
   }));
 }
 
-export const isCashItem = ({ type, price }: Prize) => Number(type) === 2 || Boolean(price);
+const isCashItem = ({ type, price }: Prize) => Number(type) === 2 || Boolean(price);
 
 export function getPrizeTypeText(prize: Prize): string {
   if (isCashItem(prize)) return '现金红包';

@@ -1,5 +1,5 @@
-import { prizeApi, type Prize } from '../../../api/prizes';
 import { toRows } from '../../../api/lists';
+import { prizeApi, type Prize } from '../../../api/prizes';
 import type { PrizeSource } from './prize-source';
 
 const PAGE_SIZE = 10;

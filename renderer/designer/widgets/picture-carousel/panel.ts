@@ -2,16 +2,16 @@ import type { PictureCarousel } from '.';
 import { definePanel } from '../../panel/panel';
 import { marginRows } from '../../panel/presets/edges';
 import { ANIMATION } from '../../panel/presets/tabs';
-import { pictureItems } from '../parts/picture-items';
+import PictureItems from '../parts/items/PictureItems.vue';
 
-const slides = pictureItems('添加轮播', ({ style }) => style.width - 2 * Number(style.paddingLeft));
+const slides = ({ style }: PictureCarousel) => ({ addText: '添加轮播', width: style.width - 2 * Number(style.paddingLeft) });
 const keySize = ({ style }: PictureCarousel) => `${style.btnWidth}*${style.btnHeight}px`;
 
 export default definePanel<PictureCarousel>(
   {
     name: '轮播设置',
     sections: [
-      { title: '轮播内容', rows: [{ path: 'data', control: slides }] },
+      { title: '轮播内容', rows: [{ path: 'data', control: PictureItems, with: slides }] },
       { title: '边距设置', rows: marginRows('style') },
       {
         title: '按钮设置',

@@ -1,8 +1,8 @@
 import type { PictureGroup } from '.';
 import { definePanel } from '../../panel/panel';
-import { BAND_COLOUR, CORNERS, MARGINS } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
-import { pictureItems } from '../parts/picture-items';
+import { BAND_COLOUR, CORNERS, MARGINS } from '../parts/band/rows';
+import PictureItems from '../parts/items/PictureItems.vue';
 
 export default definePanel<PictureGroup>(
   {
@@ -19,7 +19,7 @@ export default definePanel<PictureGroup>(
           },
         ],
       },
-      { title: '图片内容', rows: [{ path: 'data', control: pictureItems('添加图片') }] },
+      { title: '图片内容', rows: [{ path: 'data', control: PictureItems, with: { addText: '添加图片' } }] },
       { title: '颜色设置', rows: [BAND_COLOUR] },
       {
         title: MARGINS.title,

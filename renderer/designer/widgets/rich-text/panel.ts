@@ -1,7 +1,7 @@
 import type { RichText } from '.';
 import { definePanel } from '../../panel/panel';
-import { COLOURS, CORNERS, MARGINS } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
+import { COLOURS, CORNERS, MARGINS } from '../parts/band/rows';
 
 export default definePanel<RichText>(
   {

@@ -23,7 +23,7 @@ interface BoxKind {
   color2?: string;
 }
 
-export interface BoxesKind {
+interface BoxesKind {
   name: string;
   /** Where the look keeps the entries by their ids. Without it, each stands in the look itself. */
   map?: string;

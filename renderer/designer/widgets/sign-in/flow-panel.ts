@@ -1,6 +1,6 @@
 import { definePanel } from '../../panel/panel';
-import { COLOURS, CORNERS, MARGINS } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
+import { COLOURS, CORNERS, MARGINS } from '../parts/band/rows';
 import { ALIGNMENT, ELEMENTS_TAB } from './common-rows';
 import type { SignIn } from './elements';
 

@@ -3,8 +3,8 @@ import type { FreeSignIn } from '.';
 import SliderPicker from '../../../kit/fields/SliderPicker.vue';
 import { useDesigner } from '../../engine/designer';
 import { definePanel, type PanelContext } from '../../panel/panel';
-import { COLOURS, CORNERS } from '../parts/band/rows';
 import { ANIMATION } from '../../panel/presets/tabs';
+import { COLOURS, CORNERS } from '../parts/band/rows';
 import { ALIGNMENT, ELEMENTS_TAB } from './common-rows';
 import { fitHeight, type SignInWidget } from './elements';
 

@@ -16,7 +16,7 @@ const common = {
   data: signData,
   animation: ONE_EFFECT,
   item: ({ element }: Fields) => templateOf(element as string),
-  view: defineAsyncComponent(() => import('./SignInView.vue')),
+  view: defineAsyncComponent(() => import('./SignIn.vue')),
 } as const;
 const free = { box: { handles: [] }, style: { ...signStyle, width: 750, height: 500, left: 0, top: 0 } };
 

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
-import { copy } from '../../document/records';
+import { deepClone } from '../../../lib/records';
 import { heightOfElements, signData, signStyle } from './elements';
 
-const widget = () => copy({ style: signStyle, data: signData });
+const widget = () => deepClone({ style: signStyle, data: signData });
 
 it('has the height that its elements take', () => {
   const sign = widget();

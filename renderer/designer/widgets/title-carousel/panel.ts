@@ -3,7 +3,7 @@ import { definePanel } from '../../panel/panel';
 import { OPACITY, position, size } from '../../panel/presets/box';
 import { SIDES } from '../../panel/presets/choices';
 import { fontStyle } from '../../panel/presets/text';
-import LineList from '../parts/LineList.vue';
+import LineList from '../parts/items/LineList.vue';
 
 export const titlePanel = (sizes: 'style' | 'trends_params') =>
   definePanel<TitleCarousel>({

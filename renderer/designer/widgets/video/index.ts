@@ -14,7 +14,7 @@ const common = {
   icon: 'ri-image-2-line',
   animation: EFFECT_LIST,
   link: '跳转链接',
-  view: defineAsyncComponent(() => import('./VideoView.vue')),
+  view: defineAsyncComponent(() => import('./Video.vue')),
 };
 
 const free = (name: string) =>

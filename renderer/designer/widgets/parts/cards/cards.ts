@@ -21,7 +21,7 @@ export const photoStyle = { show: 1, heightType: 1, height: 100, fillType: 'cove
 export function cardRows(count: number, { type, maxCol, rowNum, numList }: typeof listStyle): number[][] {
   const sizes =
     type === 2
-      ? Array.from({ length: rowNum || 1 }, (_, row) => numList[row]?.num || maxCol)
+      ? Array.from({ length: Math.min(rowNum || 1, 1000) }, (_, row) => numList[row]?.num || maxCol)
       : Array<number>(Math.ceil(count / maxCol)).fill(maxCol);
   let next = 0;
   return sizes.map((size) => Array.from({ length: Math.max(0, Math.min(size, count - next)) }, () => next++));

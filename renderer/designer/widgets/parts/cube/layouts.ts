@@ -1,5 +1,5 @@
-import { createId } from '../../../../lib/id';
 import type { CubeCell, GridOptions, Region } from '../../../../kit/cube/cube-grid';
+import { createId } from '../../../../lib/id';
 
 /** What magic cubes keep: how a square is divided into pictures. */
 export interface MagicCube {

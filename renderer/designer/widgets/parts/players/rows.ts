@@ -1,5 +1,5 @@
-import LookTable from '../look-table/LookTable.vue';
 import { FRACTION, GROUND_FIT, SHOW_HIDE } from '../../../panel/presets/choices';
+import LookTable from '../look-table/LookTable.vue';
 
 /** The sections of a widget that shows a player's photo and fields in boxes. `at` leads to the record that holds both looks. */
 export const playerBoxSections = <At extends 'look' | 'style'>(at: At) =>

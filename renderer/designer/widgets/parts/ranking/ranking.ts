@@ -114,7 +114,7 @@ export function resolveRank2CellContent(
 }
 
 /** Nothing for what is no number. */
-export function formatRankScore(value: unknown, point: number): string {
+function formatRankScore(value: unknown, point: number): string {
   try {
     return toDecimalText(value as string, point);
   } catch {

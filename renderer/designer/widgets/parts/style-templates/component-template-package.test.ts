@@ -26,7 +26,7 @@ beforeEach(() => {
 it('packs a template with a picture of its widget, and tells the service once all is in the cloud', async () => {
   tellService.mockImplementation(async () => expect(uploadPackedFile).toHaveBeenCalledTimes(2));
   expect(await uploadComponentTemplate(template, { widgetId: 'L1' })).toEqual(packed);
-  expect(toPng).toHaveBeenCalledWith(document.querySelector('.custom_drag'), { pixelRatio: 2 });
+  expect(toPng).toHaveBeenCalledWith(document.querySelector('.custom_drag'), expect.objectContaining({ pixelRatio: 2 }));
   expect(invoke).toHaveBeenCalledWith(packageChannels.packComponentTemplate.name, { template, thumbnail: 'cGljdHVyZQ==' });
   const { package_key: package_url, image } = packed;
   expect(tellService).toHaveBeenCalledWith({ id: 3, package_url, image, asset_config: '[]' });

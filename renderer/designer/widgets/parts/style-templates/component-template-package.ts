@@ -21,11 +21,19 @@ export async function uploadComponentTemplate(template: ComponentTemplate, { wid
 export const downloadComponentTemplate = (template: ComponentTemplate) =>
   ask(packageChannels.downloadComponentTemplate, { template, oss: resourceBase() });
 
+/** Takes the place of a picture that its server doesn't hand out; without it there would be none at all. */
+const TRANSPARENT = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
+
 /** A PNG picture in base64. */
 async function takeThumbnail(widgetId: string): Promise<string> {
   const [widget] = document.getElementsByClassName(`widget_${widgetId}`);
   const node = (widget?.querySelector('.custom_drag') ?? widget) as HTMLElement | undefined;
   if (!node?.offsetWidth || !node.offsetHeight) throw new Error('未找到当前组件预览，无法生成模板图片');
-  const picture = await toPng(node, { pixelRatio: Math.min(devicePixelRatio || 1, 2) });
+  const picture = await toPng(node, {
+    pixelRatio: Math.min(devicePixelRatio || 1, 2),
+    // Neither its place on the page nor the mark of the selection. What lies in it still refers to it, thanks to the transform.
+    style: { position: 'static', transform: 'translate(0)', boxShadow: 'none' },
+    imagePlaceholder: TRANSPARENT,
+  });
   return picture.split(',')[1];
 }

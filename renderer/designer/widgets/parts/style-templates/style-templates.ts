@@ -1,5 +1,6 @@
 import type { ComponentStyleTemplate } from '../../../../api';
-import { copy, type DesignWidget, type Fields } from '../../../document/records';
+import { deepClone } from '../../../../lib/records';
+import type { DesignWidget, Fields } from '../../../document/records';
 
 /** Where a widget keeps which template it was made from. */
 export interface TemplateSource {
@@ -41,7 +42,7 @@ export function lookOf({ style, params }: Dressed) {
 /** Configurations are records or JSON texts. An empty one changes nothing. */
 function readConfig(config: unknown): Fields | undefined {
   try {
-    const read: unknown = typeof config === 'string' ? JSON.parse(config || '{}') : copy(config ?? {});
+    const read: unknown = typeof config === 'string' ? JSON.parse(config || '{}') : deepClone(config ?? {});
     return typeof read === 'object' && read && !Array.isArray(read) ? (read as Fields) : undefined;
   } catch {
     return undefined;

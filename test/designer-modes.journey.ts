@@ -1,0 +1,135 @@
+import { readFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import { expect, handsOn, test, until, type Application } from './application';
+import { handsOnDesigner, openPage, openRounds, uploadMaterial, type DesignerHands } from './designer';
+
+test.describe.configure({ mode: 'serial' });
+
+let designer: DesignerHands;
+const { dialog, press, says } = handsOn(() => designer.window);
+const row = (label: string, inside = designer.window.locator('.settings')) =>
+  inside.locator('.setting-row').filter({ hasText: label }).first();
+const tab = (name: string) => designer.window.locator('.nav a', { hasText: name }).click();
+
+async function asAdmin(window: Page) {
+  await window.evaluate(() => sessionStorage.setItem('auth', 'admin'));
+  await window.reload();
+  designer = await handsOnDesigner(window);
+}
+
+/** From the page that shows everything of the kit. */
+async function openKitPage(application: Application, terminal: string, name: string) {
+  const [list] = application.windows();
+  if (!list.url().includes('#/overview/kit')) await list.evaluate(() => (location.hash = '#/overview/kit'));
+  const before = application.windows();
+  const section = list.locator('section').filter({ has: list.getByRole('heading', { name: '其他页面' }) });
+  await section.locator('.row').filter({ hasText: terminal }).getByRole('button', { name }).click();
+  const opened = await until(async () => application.windows().find((window) => !before.includes(window)), 'the designer');
+  await opened.locator('#widget_main').waitFor();
+  await asAdmin(opened);
+}
+
+async function saveTemplate(name: string) {
+  await press('模板保存');
+  await dialog('模板保存').getByLabel('模板名称').fill(name);
+  await dialog('模板保存').getByLabel('模板标识').fill('modes');
+  await dialog('模板保存').getByText('上传照片').click();
+  await uploadMaterial(designer.window, `${name}.jpg`, [...readFileSync('assets/upload/default/cover.jpg')]);
+  await press('确 定', dialog('模板保存'));
+  await says('保存成功');
+}
+
+test('a phone page has a menu of its own at its foot', async ({ application }) => {
+  const office = await openRounds(application);
+  designer = await openPage(application, office, '评委端', '决赛', '多维度评分');
+  await expect(row('底部导航')).toBeHidden();
+  await expect(designer.window.getByRole('button', { name: '拖拽编辑器' })).toBeHidden();
+  await asAdmin(designer.window);
+  await row('底部导航').getByText('自定义').click();
+  await row('设置导航').getByRole('button', { name: '去设置' }).click();
+
+  const settings = dialog('导航配置');
+  const name = row('导航名称', settings).getByRole('textbox');
+  await name.fill('现场排名');
+  await settings.getByRole('button', { name: '添加' }).click();
+  const menu = designer.window.locator('#widget_main nav');
+  await expect(menu.getByRole('listitem')).toHaveText(['现场排名', '导航名称']);
+  await settings.getByRole('button', { name: '删除' }).last().click();
+  await settings.getByRole('button', { name: '删除' }).first().click();
+  await says('最少保留1条');
+  await expect(menu).toHaveText('现场排名');
+});
+
+test('pages in which widgets stand one below the other', async ({ application }) => {
+  await openKitPage(application, '手机端', '页面模式');
+  const { window, widgets, add, keys, save, drag } = designer;
+  await add('文本');
+  await window.getByRole('button', { name: '拖拽编辑器' }).click();
+  await press('确 定', dialog('切换编辑器'));
+  await says('当前模式无需切换');
+  await dialog('切换编辑器').getByText('模块编辑器').first().click();
+  await press('确 定', dialog('切换编辑器'));
+  await expect(dialog('提示')).toContainText('切换编辑器将清空网页数据，确定要切换吗？');
+  await press('确定', dialog('提示'));
+  await expect(dialog('切换编辑器')).toBeHidden();
+  await expect(widgets).toHaveCount(0);
+  await keys('Control+z');
+  await expect(window.getByRole('button', { name: '拖拽编辑器' })).toBeVisible();
+  await expect(widgets).toHaveCount(1);
+  await keys('Control+Shift+z');
+
+  // A free widget gets a container, and stays inside.
+  await add('颜色块');
+  const container = window.locator('.item');
+  const block = container.locator('[data-widget]');
+  await expect(block).toBeVisible();
+  const from = (await block.boundingBox())!;
+  await drag({ x: from.x + 9, y: from.y + 9 }, { x: from.x + 39, y: from.y - 400 });
+  const to = (await block.boundingBox())!;
+  expect(to.x).toBeCloseTo(from.x + 30, 0);
+  expect(to.y).toBeCloseTo((await container.boundingBox())!.y, 0);
+
+  // What flows comes below it, and can go above.
+  await add('标题栏');
+  await expect(container.last()).toHaveText('标题');
+  await keys('Control+ArrowUp');
+  await expect(container.first()).toHaveText('标题');
+
+  await press('保存');
+  await says('未绑定模板，不可保存');
+  await saveTemplate('模块');
+  await save();
+  await window.reload();
+  await expect(container).toHaveCount(2);
+  await expect(block).toHaveCount(1);
+});
+
+test('a page takes over what another one has', async ({ application }) => {
+  test.setTimeout(90_000);
+  await openKitPage(application, '大屏端', '父级页面');
+  const inheritAs = async (name: string) => {
+    await row('继承类型').locator('.el-select').click();
+    await designer.window.getByRole('option', { name }).click();
+  };
+  await inheritAs('父级页面');
+  await designer.add('颜色块');
+  await saveTemplate('父级');
+  await designer.save();
+
+  await openKitPage(application, '大屏端', '页面分类');
+  await inheritAs('继承父级页面');
+  await designer.add('文本');
+  await saveTemplate('子级');
+  await designer.save();
+  await designer.window.reload();
+  const { window, widgets, keys } = await handsOnDesigner(designer.window);
+  await expect(widgets).toHaveCount(2);
+
+  await keys('Control+a');
+  await keys('Delete');
+  await tab('图层');
+  const layers = window.locator('.palette li');
+  await expect(layers).toHaveText(/颜色块.*继承/);
+  await layers.getByRole('button', { name: '隐藏' }).click();
+  await expect(widgets).toBeHidden();
+});
