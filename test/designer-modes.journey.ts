@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { expect, handsOn, test, until, type Application } from './application';
 import { handsOnDesigner, openPage, openRounds, uploadMaterial, type DesignerHands } from './designer';
 
-test.describe.configure({ mode: 'serial' });
+test.describe.configure({ mode: 'serial', timeout: 120_000 });
 
 let designer: DesignerHands;
 const { dialog, press, says } = handsOn(() => designer.window);
@@ -105,7 +105,6 @@ test('pages in which widgets stand one below the other', async ({ application })
 });
 
 test('a page takes over what another one has', async ({ application }) => {
-  test.setTimeout(90_000);
   await openKitPage(application, '大屏端', '父级页面');
   const inheritAs = async (name: string) => {
     await row('继承类型').locator('.el-select').click();
@@ -132,4 +131,25 @@ test('a page takes over what another one has', async ({ application }) => {
   await expect(layers).toHaveText(/颜色块.*继承/);
   await layers.getByRole('button', { name: '隐藏' }).click();
   await expect(widgets).toBeHidden();
+});
+
+test('each way of editing has settings and widgets of its own', async ({ application }) => {
+  const switchTo = async (mode: string) => {
+    await designer.window.getByRole('button', { name: '拖拽编辑器' }).click();
+    await dialog('切换编辑器').getByText(mode).first().click();
+    await press('确 定', dialog('切换编辑器'));
+    await press('确定', dialog('提示'));
+    await expect(dialog('切换编辑器')).toBeHidden();
+  };
+  await openKitPage(application, '手机端', '页面分类');
+  await expect(row('页面分类')).toBeHidden();
+  await switchTo('模块-拖拽编辑器');
+  await expect(row('页面分类')).toBeVisible();
+
+  await openKitPage(application, '大屏端', '页面模式');
+  await switchTo('模块编辑器');
+  await tab('组件');
+  await designer.window.locator('.palette').getByRole('button', { name: '颜色块' }).click();
+  await says('添加拖拽组件请先添加并选择模块或单页组件！');
+  await expect(designer.widgets).toHaveCount(0);
 });

@@ -1,10 +1,10 @@
-import { normalizeDesignData } from '../document/stored';
-import type { DesignDocument } from '../document/records';
-import type { Designer } from '../engine/designer';
-import { replacePages } from '../engine/replace-pages';
 import { fileChannels } from '@/bridge/channels/files';
 import { ask } from '@/bridge/page';
 import { getDirectDownloadPath } from '../../lib/files';
+import type { DesignDocument } from '../document/records';
+import { normalizeDesignData } from '../document/stored';
+import type { Designer } from '../engine/designer';
+import { replacePages } from '../engine/replace-pages';
 
 /** What a page design says about itself, in a file or in the editor. */
 type DesignExportFile = Pick<DesignDocument, 'mode' | 'page_config' | 'page_content'>;

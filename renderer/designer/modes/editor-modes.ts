@@ -6,7 +6,7 @@ import type { Designer } from '../engine/designer';
 import { replacePages } from '../engine/replace-pages';
 import { designSymbolData } from '../page-types';
 
-export interface EditorMode {
+interface EditorMode {
   mode: number;
   name: string;
   picture: string;

@@ -44,3 +44,7 @@ export function listFor(designer: Designer, { classify }: DesignWidget): DesignW
   content.splice(place, 0, designer.create('drag-plugin'));
   return content[place].data;
 }
+
+/** The big screen has no containers, so in the mode that asks for them there is no place for a free widget. */
+export const refuseWidget = ({ mode }: DesignDocument) =>
+  Number(mode) === 2 ? '添加拖拽组件请先添加并选择模块或单页组件！' : undefined;

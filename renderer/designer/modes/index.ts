@@ -1,10 +1,11 @@
 import { defineComponent, h } from 'vue';
+import { messageOf } from '../../lib/message-of';
 import type { DesignerWindowQuery } from '../open';
 import { useDesigner } from '../engine/designer';
 import DesignCanvas from '../engine/DesignCanvas.vue';
 import type { DesignerProfile } from '../profile';
 import BindTemplate from './BindTemplate.vue';
-import { flows, innerPage, isFlowing, listFor, roomIn } from './flow-layout';
+import { flows, innerPage, isFlowing, listFor, refuseWidget, roomIn } from './flow-layout';
 import FlowCanvas from './FlowCanvas.vue';
 import { FORM_STYLE } from './form-style';
 import { renewExternal } from './inheritance';
@@ -15,7 +16,10 @@ import ModeHeader from './ModeHeader.vue';
 import ModePages from './ModePages.vue';
 import { openKitPage } from './open-page';
 import { withPageKinds } from './page-kinds';
-import { refuseSave } from './save-checks';
+import { phoneDocumentPanel } from './phone-document';
+import { phonePagePanel } from './phone-page';
+import { hasForm, refuseSave } from './save-checks';
+import { createSignInLock } from './sign-in';
 
 const ModeCanvas = defineComponent({
   setup() {
@@ -30,6 +34,7 @@ export function kitProfile(scoring: DesignerProfile, { type = 'kit' }: DesignerW
   const isPhone = scoring.terminal === 'phone';
   const kitPage = KIT_PAGES[type];
   const config = kitPage.pageComponentConfig ?? {};
+  const lock = kitPage.signIn ? createSignInLock() : undefined;
   // Where a widget stands in a page that flows, the mouse can't change.
   const widgets = [...scoring.widgets.values()].map((widget) => (widget.flow ? { ...widget, box: undefined } : widget));
   return {
@@ -40,15 +45,17 @@ export function kitProfile(scoring: DesignerProfile, { type = 'kit' }: DesignerW
     pagePanels: {
       ...scoring.pagePanels,
       setting: async () => ({
-        default: withPageKinds(
-          (await scoring.pagePanels.setting!()).default,
-          isPhone ? { ...config, inherit_options: [] } : config,
-        ),
+        default: isPhone ? phonePagePanel(config) : withPageKinds((await scoring.pagePanels.setting!()).default, config),
       }),
+      ...(isPhone && { config: async () => ({ default: phoneDocumentPanel }) }),
     },
     sizeOf: (document, page) => roomIn(page) ?? scoring.sizeOf(document, page),
     family: {
-      open: openKitPage,
+      async open(query, profile) {
+        const document = await openKitPage(query, profile);
+        lock?.opened(document);
+        return document;
+      },
       canvas: isPhone ? ModeCanvas : DesignCanvas,
       header: ModeHeader,
       pages: ModePages,
@@ -58,8 +65,17 @@ export function kitProfile(scoring: DesignerProfile, { type = 'kit' }: DesignerW
         const place = pages.findIndex((page) => page.id === id);
         if (Number(pages[place].setting.external_type)) pages[place] = renewExternal(pages[place], pages, config);
       },
-      ...(isPhone ? { innerPage, flows, listFor } : { innerPage: () => undefined, flows: () => false, listFor: () => undefined }),
-      refuseSave: (document) => refuseSave(document, kitPage),
+      ...(isPhone ? { innerPage, flows, listFor } : { refuseWidget }),
+      async beforeSave(document, as) {
+        document.page_config.on_form = Number(hasForm(document));
+        try {
+          const locked = await lock?.refuses(document);
+          return refuseSave(document, { ...kitPage, locked, asTemplate: as === 'template' });
+        } catch (error) {
+          return messageOf(error, '获取用户数据失败');
+        }
+      },
+      afterSave: () => lock?.saved(),
     },
   };
 }

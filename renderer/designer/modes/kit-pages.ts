@@ -3,7 +3,7 @@ import type { PageComponentConfig } from './inheritance';
 import type { SaveRules } from './save-checks';
 
 /** What a page type of the family "kit" switches on. */
-export interface KitPage extends SaveRules {
+interface KitPage extends SaveRules {
   name: string;
   /** The editor modes that it can be designed in. */
   modes: number[];

@@ -23,11 +23,14 @@ export interface PageFamily {
   /** A page is about to be shown. */
   beforePage(document: DesignDocument, id: string): void;
   /** The container on a page that holds one of these widgets, as a page of its own. */
-  innerPage(document: DesignDocument, page: DesignPage, ids: ReadonlySet<string>): DesignPage | undefined;
+  innerPage?(document: DesignDocument, page: DesignPage, ids: ReadonlySet<string>): DesignPage | undefined;
   /** Whether the widgets where somebody works stand one below the other. */
-  flows(designer: Designer): boolean;
+  flows?(designer: Designer): boolean;
   /** Where a new widget or a copy belongs, if not where somebody works. */
-  listFor(designer: Designer, widget: DesignWidget): DesignWidget[] | undefined;
-  /** Why the design can't be saved. */
-  refuseSave(document: DesignDocument): string | undefined;
+  listFor?(designer: Designer, widget: DesignWidget): DesignWidget[] | undefined;
+  /** Why a free widget can't be added. */
+  refuseWidget?(document: DesignDocument): string | undefined;
+  /** The design is about to be saved. Answers why it can't be. */
+  beforeSave(document: DesignDocument, as: 'page' | 'template'): Promise<string | undefined>;
+  afterSave(): void;
 }

@@ -11,6 +11,7 @@ const parts = ['signAvatarRegister', 'signAgreement', 'signSubmit'].map(part);
 
 it.each<[string, object, object, object[], string | undefined]>([
   ['without a template', { skin_id: '' }, {}, [], '未绑定模板，不可保存'],
+  ['a template', { skin_id: '' }, { asTemplate: true }, [], undefined],
   ['a menu, which has none', { skin_id: '', mode: 6 }, {}, [], undefined],
   ['without forms', {}, {}, [{ module: 'drag-text', params: {} }], undefined],
   ['a form', {}, {}, [field('姓名'), field('电话'), submit], undefined],
@@ -21,6 +22,7 @@ it.each<[string, object, object, object[], string | undefined]>([
   ['a form with one', {}, { privacy: true }, [agreement, submit], undefined],
   ['an account whose agreement is off', {}, { privacy: true }, [account(0)], '请开启隐私协议'],
   ['signing in', {}, { signIn: true, privacy: true }, parts, undefined],
+  ['signing in after somebody has', {}, { signIn: true, locked: true }, [], '当前已存在用户数据，无法添加与删除表单组件'],
   ['signing in without a face', {}, { signIn: true }, parts.slice(1), '请添加注册头像组件'],
   ['signing in without an agreement', {}, { signIn: true, privacy: true }, [parts[0], parts[2]], '请添加隐私协议组件'],
   ['signing in without an end', {}, { signIn: true }, parts.slice(0, 2), '请添加提交按钮组件'],

@@ -10,17 +10,28 @@ export interface SaveRules {
   signIn?: boolean;
   /** They must agree to something. */
   privacy?: boolean;
+  /** What it asks has changed, though somebody has answered already. */
+  locked?: boolean;
+  /** It is to become a template, and needs none. */
+  asTemplate?: boolean;
 }
+
+export const HAS_PEOPLE = '当前已存在用户数据，无法添加与删除表单组件';
 
 /** Several agreements of a form may have the same label. */
 const AGREEMENT = 29;
 
+/** Whether there is something that visitors fill in and send. */
+export const hasForm = ({ page_content }: DesignDocument) =>
+  page_content.some(({ content }) => content.some(({ module }) => module === 'form-submit'));
+
 /** Why a design can't be saved. Pages with forms are of no use when part of the form is missing. */
 export function refuseSave(
   { mode, skin_id, page_content }: DesignDocument,
-  { signIn, privacy }: SaveRules = {},
+  { signIn, privacy, locked, asTemplate }: SaveRules = {},
 ): string | undefined {
-  if (!skin_id && Number(mode) !== 6) return '未绑定模板，不可保存';
+  if (!skin_id && !asTemplate && Number(mode) !== 6) return '未绑定模板，不可保存';
+  if (locked) return HAS_PEOPLE;
 
   const first = page_content[0].content.map(({ type }) => type);
   if (signIn && !first.includes('signAvatarRegister')) return '请添加注册头像组件';

@@ -8,7 +8,7 @@ export type Menu = PhonePage['document']['page_navigation'];
 export type MenuItem = Menu['data'][number];
 
 /** What the paths lead into: the menu and what one of its items says. */
-export interface MenuForm {
+interface MenuForm {
   menu: Menu;
   item: MenuItem['params'];
 }
@@ -22,7 +22,7 @@ const isKind =
 const isIcon = (own: number) => (form: MenuForm) => isKind(0, 1)(form) && Number(form.item.icon_type) === own;
 const isFloating = (form: MenuForm) => isKind(3)(form) && form.item.icon_position === 'absolute';
 
-export const STYLE: Section<MenuForm> = {
+const STYLE: Section<MenuForm> = {
   title: '菜单样式',
   rows: [
     {

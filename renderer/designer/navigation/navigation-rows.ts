@@ -1,4 +1,4 @@
-import { defineAsyncComponent, defineComponent, h, type Component } from 'vue';
+import { defineAsyncComponent, h } from 'vue';
 import { choices, type PanelRow } from '../panel/panel';
 import { OFF_ON } from '../panel/presets/choices';
 import { forAdmins } from '../panel/presets/tabs';
@@ -7,9 +7,6 @@ import NavigationButton from './NavigationButton.vue';
 
 const MenuSettings = defineAsyncComponent(() => import('./MenuSettings.vue'));
 const FloatingSettings = defineAsyncComponent(() => import('./FloatingSettings.vue'));
-
-const opens = (title: string, settings: Component) =>
-  defineComponent({ setup: () => () => h(NavigationButton, { title, settings }) });
 
 const isOwn = ({ page }: PhonePage) => page.on_navigation_lock === 3;
 
@@ -25,7 +22,8 @@ export const PAGE_NAVIGATION: PanelRow<PhonePage> = {
     },
     {
       label: '设置导航',
-      control: opens('导航配置', MenuSettings),
+      control: NavigationButton,
+      with: { title: '导航配置', settings: MenuSettings },
       shown: isOwn,
     },
     {
@@ -47,7 +45,8 @@ export const PAGE_NAVIGATION: PanelRow<PhonePage> = {
     },
     {
       label: '导航设置',
-      control: opens('悬浮导航设置', () => h(FloatingSettings, { scope: 'page' })),
+      control: NavigationButton,
+      with: { title: '悬浮导航设置', settings: () => h(FloatingSettings, { scope: 'page' }) },
       shown: ({ page }) => page.on_suspension_navigation === 1,
     },
   ],
@@ -63,7 +62,8 @@ export const DOCUMENT_NAVIGATION: PanelRow<PhonePage>[] = [
   },
   {
     label: '导航设置',
-    control: opens('悬浮导航设置', () => h(FloatingSettings, { scope: 'document' })),
+    control: NavigationButton,
+    with: { title: '悬浮导航设置', settings: () => h(FloatingSettings, { scope: 'document' }) },
     shown: ({ document }) => document.on_suspension_navigation === 1,
   },
 ];

@@ -1,8 +1,13 @@
-import { choices } from '../panel/panel';
+import { readPath, type SettingOption } from '../../kit/settings/setting-row';
+import { choices, type PanelContext } from '../panel/panel';
 import { OFF_ON, ON_OFF } from '../panel/presets/choices';
 import { forAdmins } from '../panel/presets/tabs';
 
 // Rows that several panels of pages and documents have. "page" leads into the settings of the open page, "document" into those of all.
+
+/** Administrators decide which pages ordinary users can set up. */
+export const isOpen = ({ page }: { page: { on_setting: number } }, { role }: PanelContext) =>
+  role === 'admin' || page.on_setting === 1;
 
 export const OPEN_TO_USERS = {
   label: '开启设置',
@@ -64,32 +69,44 @@ export const LANDSCAPE = [
   },
 ] as const;
 
-export const SHARING = {
-  title: '分享设置',
-  rows: [
-    { label: '分享功能', path: 'document.on_share', control: 'radio', options: ON_OFF },
-    {
-      shown: ({ document }: { document: { on_share: number } }) => document.on_share === 1,
-      rows: [
-        { label: '分享标题', path: 'document.share_title', control: 'text' },
-        { label: '分享图片', path: 'document.share_imgUrl', control: 'picture', size: '200*200px' },
-        { label: '分享描述', path: 'document.share_desc', control: 'textarea' },
-        {
-          label: '分享链接',
-          path: 'document.share_linkUrl',
-          control: 'text',
-          width: '480px',
-          placeholder: '请输入当前系统的链接',
-        },
-      ],
-    },
-  ],
-} as const;
+/** How a page looks when somebody passes it on. `at` leads to what keeps it. */
+export const sharing = <At extends string>(at: At, options: readonly SettingOption[] = ON_OFF) =>
+  ({
+    title: '分享设置',
+    rows: [
+      { label: '分享功能', path: `${at}.on_share`, control: 'radio', options },
+      {
+        shown: (form: object) => readPath(form, `${at}.on_share`) === 1,
+        rows: [
+          { label: '分享标题', path: `${at}.share_title`, control: 'text' },
+          { label: '分享图片', path: `${at}.share_imgUrl`, control: 'picture', size: '200*200px' },
+          { label: '分享描述', path: `${at}.share_desc`, control: 'textarea' },
+          {
+            label: '分享链接',
+            path: `${at}.share_linkUrl`,
+            control: 'text',
+            width: '480px',
+            placeholder: '请输入当前系统的链接',
+          },
+        ],
+      },
+    ],
+  }) as const;
 
 /** Big screens alone. */
 export const SCREEN_PICTURE = {
   tipSuffix: '若您的显示设备非标准尺寸，只需上传与您屏幕比例一致的图片，我们的系统将自动调整图片以完美匹配您的大屏幕。',
 };
+
+/** Whether a film behind the page has sound. `at` leads to what keeps the background. */
+export const filmSound = <At extends string>(at: At) =>
+  ({
+    label: '视频音乐',
+    path: `${at}.video_muted`,
+    control: 'radio',
+    options: OFF_ON,
+    shown: (form: object) => readPath(form, `${at}.bg_type`) === 2,
+  }) as const;
 
 export const MUSIC = {
   label: '背景音乐',
@@ -109,4 +126,18 @@ export const OWN_SIZE = {
   path: 'document.dimension_screen',
   control: 'switch',
   hint: '开启后普通用户可以设置是否自定义尺寸',
+} as const;
+
+export const GAME_MODE_TIP = [
+  '逻辑提示：',
+  ' 1.游戏模式仅对现场游戏和团队游戏生效',
+  ' ⑴ 个人模式即等待画面、进行中和排行榜都展示个人的数据。',
+  ' ⑵ 团队模式即等待画面、进行中和排行版都展示团队的数据。',
+].join('\n');
+
+export const GAME_MODE = {
+  label: '游戏模式',
+  path: 'document.on_group',
+  control: 'radio',
+  options: choices([0, '个人模式'], [1, '团队模式'], [2, '专业模式']),
 } as const;

@@ -17,7 +17,7 @@ export function applyTemplate(designer: Designer, { id }: SkinTemplate): Promise
     },
     reload(template) {
       agreed.add(designer);
-      replacePages(designer, template, { skin_id: template.id || undefined, relation_id: template.relation_id });
+      replacePages(designer, template, { skin_id: template.id, relation_id: template.relation_id });
     },
   });
 }

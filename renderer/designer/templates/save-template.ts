@@ -16,6 +16,8 @@ export const newTemplate = {
 
 /** Keeps the open design as a template. From then on the design counts as made from it. */
 export async function saveTemplate({ document, profile }: Designer, { type, ...form }: typeof newTemplate) {
+  const refusal = await profile.family?.beforeSave(document, 'template');
+  if (refusal) throw new Error(refusal);
   const { skin_id = '' } = document;
   const record = {
     ...toStored(document, profile),

@@ -2,7 +2,7 @@ import { designApi } from '../../api';
 import type { LinkRecord } from './link-record';
 
 /** One way to choose a link. */
-export interface LinkMenu {
+interface LinkMenu {
   /** Fields name the menus that they offer by these. */
   code: number;
   name: string;

@@ -6,7 +6,7 @@ export interface Place {
   lng: number;
 }
 
-export interface MapOptions {
+interface MapOptions {
   center: { lat: number; lng: number };
   zoom: number;
   /** What is searched around the centre, how far, and how much of it. */

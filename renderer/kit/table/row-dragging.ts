@@ -3,7 +3,7 @@ import Sortable from 'sortablejs';
 import { onMounted, onUnmounted, type Ref } from 'vue';
 import { moveRow, refuseDrop, type DragRules } from './row-order';
 
-export interface RowDraggingOptions<Row extends object> {
+interface RowDraggingOptions<Row extends object> {
   /** What holds the rows' elements, in the order of `rows`. */
   body: () => HTMLElement;
   rows: Ref<Row[]>;

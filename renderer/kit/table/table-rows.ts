@@ -5,7 +5,7 @@ import { useLoad } from '../use-load';
 /** A list, or what fetches one. It is asked with the search conditions and a page; page 0 with limit 0 are all rows. */
 export type TableSource<Row> = Row[] | ((query: { page: number; limit: number }) => Promise<ListPage<Row> | Row[]>);
 
-export interface TableRowsOptions<Row> {
+interface TableRowsOptions<Row> {
   source: () => TableSource<Row>;
   needPage: () => boolean;
   pageSize: number;

@@ -48,7 +48,12 @@ export const demo = {
   /** In the final both groups weigh the same, and the voice is judged in two parts. */
   final: {
     groupWeights: [50, 50],
-    split: { 演唱技巧: ['音准与节奏', '气息与咬字'] },
+    split: {
+      演唱技巧: [
+        { name: '音准与节奏', description: '音高稳定，节奏准确' },
+        { name: '气息与咬字', description: '气息连贯，吐字清晰' },
+      ],
+    },
   },
 
   /** In the second chance judges pick a grade. Each may let two go on and keep three waiting. */

@@ -188,9 +188,9 @@ const newDimension = (id: number, dimension: { name: string; max_score: number; 
 });
 
 function partsOf({ id, name, max_score }: Rule['dims'][number]) {
-  const parts = (demo.final.split as Partial<Record<string, readonly string[]>>)[name] ?? [];
+  const parts = (demo.final.split as Partial<Record<string, readonly { name: string; description: string }[]>>)[name] ?? [];
   return parts.map((part, index) => ({
-    ...newDimension(-1 - index, { name: part, max_score: max_score / parts.length }),
+    ...newDimension(-1 - index, { ...part, max_score: max_score / parts.length }),
     pid: id,
   }));
 }

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { expect, findScoringService, test } from './application';
+import { handsOnDesigner, openPage, openRounds, type DesignerHands } from './designer';
+
+test.describe.configure({ mode: 'serial' });
+
+/** Says so if it runs, wherever it does. */
+const run = 'try { top.hasRun = true } catch { window.hasRun = true }';
+const script = `"><script>${run}</script><img src=x onerror="${run}"><iframe srcdoc="<script>${run}</script>"></iframe>甲`;
+const address = `javascript:${run}`;
+const items = [{ params: { title: script, content: script, imgUrl: address, icon: script, linkOptions: { linkType: 2, linkUrl: address } } }];
+
+const widgets = [
+  { module: 'drag-text', params: { content: script }, style: { fontFamily: `x"),url("${address}`, color: `red;}</style>${script}` } },
+  { module: 'basic-richText', params: { content: script } },
+  { module: 'basic-video', params: { videoType: 3, videoCode: `<iframe src="${address}"></iframe>`, videoUrl: address } },
+  { module: 'basic-notice', params: { icon_url: address }, data: items },
+  { module: 'basic-listMenu', data: items },
+  { module: 'drag-image', params: { imgUrl: address }, clickEvent: { event: 5, popupContent: script, popupImgUrl: address } },
+  // Names that every record has.
+  { module: '__proto__', name: script },
+  { module: 'constructor', style: { width: 100, height: 40 } },
+  // What other programs make of empty lists and records, and of numbers.
+  { module: 'basic-contacts', params: null, style: null, data: null },
+  { module: 'drag-group', id: 'G90', style: [], data: null },
+  { module: 'score-singleScore1', style: { phone: { fontStyle: null, btnStyle: null }, pad: [] } },
+  { module: 'basic-barrage', params: { barrageNum: 3_000_000 } },
+  { module: 'drag-colorBlock', style: { left: '100', top: '200', width: '300', height: '60' } },
+  { module: 'drag-text' },
+].map((widget, place) => ({ id: `M${place + 1}`, name: `第${place + 1}件`, ...widget }));
+
+let office: Page;
+let designer: DesignerHands;
+
+test('a design from elsewhere runs nothing, and opens whatever it lacks', async ({ application }) => {
+  const { service } = application;
+  office = await openRounds(application);
+  const { list } = await service<{ list: { id: number }[] }>('active/getList?page=1&size=1');
+  const acid = list[0].id;
+  const rounds = await service<{ id: number; title: string }[]>(`score_round/getList?acid=${acid}&page=0&limit=0`);
+  const auxiliary = rounds.find(({ title }) => title === '初赛')!.id;
+  const of = { acid, auxiliary, addons_symbol: 'score', type: 'score_mobile_rank', page_type: 1 };
+  const page_config = { title: script, bg_type: 1, bg_imgUrl: `x"),url("${address}`, custom_style: `</style>${script}` };
+  const pages = [{ content: [...widgets, null] }, null, { setting: null }, {}];
+  const page_content = pages.map((page) => JSON.stringify(page));
+  await service('design/add', { ...of, mode: 5, page_config: JSON.stringify(page_config), page_content });
+
+  designer = await openPage(application, office, '评委端', '初赛', '排行榜');
+  const { window, save } = designer;
+  await expect(designer.widgets).toHaveCount(widgets.length);
+  // Their settings show the same texts.
+  for (const { id } of widgets) {
+    await window.locator(`[data-widget="${id}"]`).dispatchEvent('pointerdown', { pointerId: 1 });
+    await window.evaluate(() => dispatchEvent(new PointerEvent('pointerup')));
+  }
+  await save();
+  expect(await window.evaluate(() => 'hasRun' in globalThis)).toBe(false);
+
+  const query = new URLSearchParams(Object.entries(of).map(([name, value]) => [name, `${value}`]));
+  const stored = await service<{ page_config: string; page_content: string[] }>(`design/detail?${query}`);
+  expect(JSON.parse(stored.page_config)).toMatchObject(page_config);
+  const { content } = JSON.parse(stored.page_content[0]);
+  expect(content.slice(0, 8)).toMatchObject(widgets.slice(0, 8));
+  expect(content[12].style).toMatchObject({ left: 100, top: 200, width: 300, height: 60 });
+  await window.close();
+});
+
+test('a page whose first save had no answer is not added twice', async ({ application }) => {
+  const service = findScoringService(application);
+  await office.getByRole('dialog').locator('.el-dialog__headerbtn').click();
+  await expect(office.getByRole('dialog')).toBeHidden();
+  designer = await openPage(application, office, '大屏端', '初赛', '活动规则页');
+  const { window } = designer;
+  await window.evaluate(() => (location.hash = location.hash.replace(/type=[^&]*/, 'type=')));
+  designer = await handsOnDesigner(window);
+  await designer.add('文本');
+  const adding = window.waitForRequest(/design\/add/).then(() => process.kill(service, 'SIGSTOP'));
+  await designer.press('保存');
+  await adding;
+  await expect(window.getByText('服务没有响应，请稍后再试')).toBeVisible({ timeout: 30_000 });
+  process.kill(service, 'SIGCONT');
+  await designer.save();
+  const pages = await application.service<{ list: unknown[] }>(`design/getList?${window.url().split('?').at(-1)}&page_type=2`);
+  expect(pages.list).toHaveLength(1);
+});
