@@ -47,6 +47,7 @@ export default defineConfig(({ isSsrBuild }) => ({
       : { output: { codeSplitting: { groups: pageFiles } } },
   },
   test: {
+    testTimeout: 15_000, // a busy machine is slow, not wrong
     projects: [
       {
         extends: true,

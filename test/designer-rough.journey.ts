@@ -8,10 +8,16 @@ test.describe.configure({ mode: 'serial' });
 const run = 'try { top.hasRun = true } catch { window.hasRun = true }';
 const script = `"><script>${run}</script><img src=x onerror="${run}"><iframe srcdoc="<script>${run}</script>"></iframe>甲`;
 const address = `javascript:${run}`;
-const items = [{ params: { title: script, content: script, imgUrl: address, icon: script, linkOptions: { linkType: 2, linkUrl: address } } }];
+const items = [
+  { params: { title: script, content: script, imgUrl: address, icon: script, linkOptions: { linkType: 2, linkUrl: address } } },
+];
 
 const widgets = [
-  { module: 'drag-text', params: { content: script }, style: { fontFamily: `x"),url("${address}`, color: `red;}</style>${script}` } },
+  {
+    module: 'drag-text',
+    params: { content: script },
+    style: { fontFamily: `x"),url("${address}`, color: `red;}</style>${script}` },
+  },
   { module: 'basic-richText', params: { content: script } },
   { module: 'basic-video', params: { videoType: 3, videoCode: `<iframe src="${address}"></iframe>`, videoUrl: address } },
   { module: 'basic-notice', params: { icon_url: address }, data: items },
@@ -75,10 +81,13 @@ test('a page whose first save had no answer is not added twice', async ({ applic
   designer = await handsOnDesigner(window);
   await designer.add('文本');
   const adding = window.waitForRequest(/design\/add/).then(() => process.kill(service, 'SIGSTOP'));
-  await designer.press('保存');
-  await adding;
-  await expect(window.getByText('服务没有响应，请稍后再试')).toBeVisible({ timeout: 30_000 });
-  process.kill(service, 'SIGCONT');
+  try {
+    await designer.press('保存');
+    await adding;
+    await expect(window.getByText('服务没有响应')).toBeVisible({ timeout: 30_000 });
+  } finally {
+    process.kill(service, 'SIGCONT');
+  }
   await designer.save();
   const pages = await application.service<{ list: unknown[] }>(`design/getList?${window.url().split('?').at(-1)}&page_type=2`);
   expect(pages.list).toHaveLength(1);

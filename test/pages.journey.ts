@@ -23,7 +23,7 @@ const BACK_OFFICE = {
   '/score/controlPanel': '控制台入口',
   '/score/screenEntrance': '大屏端入口',
   '/score/entrance': '用户端入口',
-  '/score/datas': '评分数据',
+  '/score/datas': '选手排名',
 };
 
 let page: Page;
@@ -66,7 +66,8 @@ test('every page opens', async () => {
   await open(`/score?acid=${acid}`);
   for (const [path, title] of Object.entries(BACK_OFFICE)) {
     await open(path);
-    await expect(page.getByRole('heading', { name: title, level: 1 })).toBeVisible();
+    // Where a page begins with tabs, these are its title.
+    await expect(page.getByRole('heading', { name: title, level: 1 }).or(page.getByRole('tab', { name: title }))).toBeVisible();
     expect(address()).toBe(`${path}?acid=${acid}&scene_symbol=score`);
   }
   for (const path of ['/nowhere', '/score/nowhere']) {

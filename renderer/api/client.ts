@@ -83,7 +83,9 @@ async function send(address: URL, { method = 'GET', params = {}, data, timeout }
     text = await response.text();
   } catch (cause) {
     const late = (cause as Error).name === 'TimeoutError';
-    throw new ServiceError(late ? '服务没有响应，请稍后再试' : UNREACHABLE, undefined, { cause });
+    // It may still do what it was asked. Who simply tries again would add a player twice.
+    const advice = method === 'POST' ? '操作可能已经生效，请核对后再试' : '请稍后再试';
+    throw new ServiceError(late ? `服务没有响应，${advice}` : UNREACHABLE, undefined, { cause });
   }
   // The relay's answer when nobody listens behind it.
   if (response.status === 502) throw new ServiceError(UNREACHABLE);

@@ -11,7 +11,7 @@ export function replacePages(
   runCommand(designer, {
     label: '替换页面',
     run({ document, openPage }) {
-      Object.assign(document, { ...names, page_config, page_content });
+      Object.assign(document, { ...names, page_config: { ...page_config, id: document.page_config.id }, page_content });
       openPage(page_content[0].id);
     },
   });
