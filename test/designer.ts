@@ -59,7 +59,12 @@ export async function handsOnDesigner(window: Page) {
     widgets,
     /** Left, top, width and height in units of the page. */
     boxOf,
-    add: async (name: string) => (await openPalette()).getByText(name, { exact: true }).last().click(),
+    async add(name: string) {
+      const tile = (await openPalette()).getByText(name, { exact: true }).last();
+      // A tile that has just been clicked takes no click for a while: a double click adds one widget.
+      await expect.poll(() => tile.evaluate((element) => 'disabledClick' in element && element.disabledClick)).toBeFalsy();
+      await tile.click();
+    },
     press: (name: string) => window.getByRole('button', { name, exact: true }).click(),
     keys: async (...keys: string[]) => {
       for (const key of keys) await window.keyboard.press(key);
