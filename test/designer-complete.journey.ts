@@ -49,7 +49,7 @@ test('a page becomes a template, and another round begins with it', async ({ app
   await openOther(application, '初赛', '活动规则页');
   const { widgets, keys } = designer;
   await designer.add('颜色块');
-  await designer.add('颜色块');
+  await expect(widgets).toHaveCount(2); // the page has begun with the new template
   await tab('模板');
   await templates().filter({ hasText: '规则' }).getByRole('button').click();
   await expect(dialog('提示')).toContainText('使用模板将覆盖页面，是否继续?');

@@ -43,6 +43,7 @@ test('the columns of a ranking are renamed, moved and hidden', async () => {
   await press('确定');
   await expect(heads()).toContainText('总分');
 
+  await expect(dialog('提示')).toBeHidden(); // its mask takes the pointer until it has faded
   const grips = window.locator('.settings .sort-handle');
   const [last, first] = [(await grips.last().boundingBox())!, (await grips.first().boundingBox())!];
   await drag({ x: last.x + 5, y: last.y + 5 }, { x: first.x + 5, y: first.y - 3 });
