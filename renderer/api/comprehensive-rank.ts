@@ -21,15 +21,6 @@ const DEFAULT_STYLE = { show: 1, fontSize: 20, color: '#fff', bold: 'bold', posi
 /** The ranking over all rounds names none of them. */
 export const buildComprehensiveRankRequestParams = <Params extends object>(params?: Params) => ({ ...params, round_id: 0 });
 
-/** Loads the ranking once for all who show it. After a failure the next one tries again. */
-export async function loadComprehensiveRankList(
-  holder: { comprehensiveRankList?: ComprehensiveRankRow[] | null },
-  fetch: () => Promise<ComprehensiveRankRow[]>,
-): Promise<ComprehensiveRankRow[]> {
-  holder.comprehensiveRankList ??= await fetch();
-  return holder.comprehensiveRankList;
-}
-
 /** A round in which the player has no score shows "-". */
 export function resolveComprehensiveRankCellContent(
   row: Partial<ComprehensiveRankRow> | null | undefined,
