@@ -43,6 +43,25 @@ test('a text is typed where it stands, and moved by keys', async ({ application 
   expect(await designer.boxOf(0)).toEqual([start[0] + 10, ...start.slice(1)]);
 });
 
+test('the settings show where a dragged widget rests, and move it from there', async () => {
+  const { window, keys, boxOf } = designer;
+  const before = await boxOf(0);
+  const { x, y } = await middleOf(0);
+  await window.mouse.move(x, y);
+  await window.mouse.down();
+  await window.mouse.move(x + 30, y + 40, { steps: 6 });
+  const left = window.getByRole('spinbutton', { name: 'X', exact: true });
+  const pulled = await boxOf(0);
+  expect(pulled[0]).toBeGreaterThan(before[0]);
+  await expect(left).toHaveValue(String(pulled[0]));
+  await window.mouse.up();
+  await left.fill('100');
+  await keys('Enter');
+  expect(await boxOf(0)).toEqual([100, ...pulled.slice(1)]);
+  await keys('Control+z', 'Control+z');
+  expect(await boxOf(0)).toEqual(before);
+});
+
 test('a group grows with what is in it, and every step can be taken back', async () => {
   const { window, widgets, keys, boxOf, drag } = designer;
   await designer.add('文本');
