@@ -46,6 +46,7 @@ test('an administrator arranges what is known of a visitor who signs in', async 
   await press('自定义文本', fields);
   await press('自定义文本', fields);
   await page.keyboard.press('Escape');
+  await expect(fields).toBeHidden();
   await expect(widget('签到信息').getByText('自定义内容')).toHaveCount(2);
 
   const elements = page.getByRole('listitem').filter({ has: page.locator('.sort-handle') });
