@@ -28,7 +28,7 @@ test('a page that was never saved shows the ranking of its round', async ({ appl
 });
 
 test('the columns of a ranking are renamed, moved and hidden', async () => {
-  const { window, drag } = designer;
+  const { window } = designer;
   await add('排行榜');
   const heads = () => added().locator('.line').first();
   await expect(heads()).toHaveText('排名选手姓名参赛曲目得分专业评委嘉宾评委');
@@ -45,8 +45,8 @@ test('the columns of a ranking are renamed, moved and hidden', async () => {
 
   await expect(dialog('提示')).toBeHidden(); // its mask takes the pointer until it has faded
   const grips = window.locator('.settings .sort-handle');
-  const [last, first] = [(await grips.last().boundingBox())!, (await grips.first().boundingBox())!];
-  await drag({ x: last.x + 5, y: last.y + 5 }, { x: first.x + 5, y: first.y - 3 });
+  // In a single move: a row that is still making room takes no other.
+  await grips.last().dragTo(grips.first());
   await expect(heads()).toHaveText('嘉宾评委排名选手姓名参赛曲目总分专业评委');
 
   const width = window.getByRole('textbox', { name: '排名 占比' });
