@@ -43,6 +43,20 @@ test('a text is typed where it stands, and moved by keys', async ({ application 
   expect(await designer.boxOf(0)).toEqual([start[0] + 10, ...start.slice(1)]);
 });
 
+test('Escape closes the colours first, then takes the selection away', async () => {
+  const { window, keys } = designer;
+  const settings = window.getByRole('tab', { name: '文本设置' });
+  const colours = window.getByRole('textbox', { name: 'HEX' });
+  await window.getByRole('button', { name: '文字颜色' }).click();
+  await expect(colours).toBeVisible();
+  await keys('Escape');
+  await expect(colours).toBeHidden();
+  await expect(settings).toBeVisible();
+  await keys('Escape');
+  await expect(settings).toBeHidden();
+  await designer.widgets.click();
+});
+
 test('the settings show where a dragged widget rests, and move it from there', async () => {
   const { window, keys, boxOf } = designer;
   const before = await boxOf(0);

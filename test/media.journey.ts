@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { expect, startApplication, test, type Application } from './application';
+import { uploadMaterial } from './designer';
 
 let application: Application;
 let page: Page;
@@ -41,4 +42,12 @@ test('a text keeps what stood in it, and names its pictures as every machine fin
   await expect(stored).toHaveText(/图片，决赛<img src="\/upload\/files\/[^"]+\.jpg">/);
   await expect(stored).toContainText(before);
   await expect(stored).not.toContainText('localhost');
+});
+
+test('a film in a text is stored as one', async () => {
+  const text = section('富文本');
+  await text.frameLocator('iframe').first().locator('p').first().click();
+  await text.getByRole('button', { name: '视频', exact: true }).first().click();
+  await uploadMaterial(page, '开场.mp4', [0]);
+  await expect(text.locator('.hint')).toContainText(/<video[^>]+\/upload\/files\/[^"]+\.mp4"/);
 });

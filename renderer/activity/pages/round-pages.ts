@@ -27,8 +27,8 @@ export function joinSymbols(chosen: string[], customIds: number[]): string {
   return known.filter((symbol) => chosen.includes(symbol)).join(',');
 }
 
-const LOGIN = { name: '评委登录', type: 'score_mobile_login' };
-const JUDGES = { name: '评委列表', type: 'score_mobile_judgelist' };
+export const LOGIN = { name: '评委登录', type: 'score_mobile_login' };
+export const JUDGES = { name: '评委列表', type: 'score_mobile_judgelist' };
 const ROUNDS = { name: '场次列表', type: 'score_mobile_roundlist' };
 const PLAYERS = { name: '选手列表', type: 'score_mobile_playerlist' };
 

@@ -1,16 +1,9 @@
-import type { GradeLevel, RuleDimension, ScoreRule, SubmitRule } from '../../api';
-import { flattenDimensions } from '../../api/dimensions';
+import type { GradeLevel, ScoreRule, SubmitRule } from '../../api';
+import { flattenDimensions, treeOfDimensions } from '../../api/dimensions';
 import type { RuleForm } from './use-rule-tab';
 
-/** A dimension as it is edited: in one list with all others, `pid` tells where it belongs. */
-export type FlatDimension = Omit<RuleDimension, 'children'>;
-
-/** The rule as the tab for judges edits it, with its lists instead of their texts. */
-export type JudgeRuleForm = Omit<RuleForm, 'level' | 'submit_rule' | 'dims'> & {
-  level: GradeLevel[];
-  submit_rule: SubmitRule[];
-  dims: FlatDimension[];
-};
+/** The rule as the tab for judges edits it: with lists instead of their texts, and all dimensions in one, where `pid` tells the place. */
+export type JudgeRuleForm = Omit<RuleForm, 'level' | 'submit_rule'> & { level: GradeLevel[]; submit_rule: SubmitRule[] };
 
 export const readJudgeRule = (rule: RuleForm): JudgeRuleForm => ({
   ...rule,
@@ -23,11 +16,8 @@ export const writeJudgeRule = ({ level, submit_rule, dims, ...rule }: JudgeRuleF
   ...rule,
   level: JSON.stringify(level),
   submit_rule: JSON.stringify(submit_rule),
-  dims: dimensionTree(dims),
+  dims: treeOfDimensions(dims),
 });
-
-export const dimensionTree = (dims: FlatDimension[], parent = 0): RuleDimension[] =>
-  dims.filter(({ pid }) => pid === parent).map((dimension) => ({ ...dimension, children: dimensionTree(dims, dimension.id) }));
 
 const parseList = (text?: string) => (text ? JSON.parse(text) : []);
 

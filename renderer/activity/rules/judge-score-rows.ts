@@ -2,11 +2,7 @@ import type { SettingRow } from '../../kit/settings/setting-row';
 import { hasTwoRanges, isMultiple, picksGrades, type JudgeRuleForm } from './judge-rule-form';
 import { DECIMALS } from './player-score-rows';
 
-/** What only a manager of the platform can change. */
-interface Rights {
-  isManager: boolean;
-}
-type Row = SettingRow<JudgeRuleForm, Rights>;
+type Row = SettingRow<JudgeRuleForm>;
 
 const hasOneRange = (form: JudgeRuleForm) => !hasTwoRanges(form);
 const range = (lowest: 'judge_min_score' | 'public_judge_min_score', highest: 'judge_max_score' | 'public_judge_max_score') =>
@@ -15,7 +11,8 @@ const range = (lowest: 'judge_min_score' | 'public_judge_min_score', highest: 'j
     { path: highest, control: 'number', before: '最高分', required: '最高分必填' },
   ] as const;
 
-export const SCORE_ROWS: Row[] = [
+/** `isManager`: of the platform, who alone chooses between scores and grades. */
+export const SCORE_ROWS: SettingRow<JudgeRuleForm, { isManager: boolean }>[] = [
   {
     label: '评分方式',
     path: 'score_type',

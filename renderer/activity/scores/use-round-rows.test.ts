@@ -14,6 +14,10 @@ it('keeps the round in sight until the rows of the next one have come', async ()
   const { rounds, chosen, round, isSettled, readPage } = effectScope().run(() => useRoundRows(readRows))!;
   await vi.waitFor(() => expect(rounds.value).toBeDefined());
 
+  const unanswered = readPage({});
+  answer[1](Promise.reject(new Error('读取失败')));
+  await expect(unanswered).rejects.toThrow('读取失败');
+
   const first = readPage({});
   expect([chosen.value, isSettled.value]).toEqual([1, false]);
   answer[1]({ list: ['a'], count: 1 });

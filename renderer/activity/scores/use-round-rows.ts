@@ -8,7 +8,7 @@ type RoundQuery = ListQuery & { round_id: number };
 
 /**
  * The rows of one round at a time. `chosen` is what the user wants to see, `round` what is in sight: it follows as soon as the rows
- * are there, and when they don't come, the choice goes back.
+ * are there, and when they don't come, the choice goes back. Without any in sight it stays, to be read again.
  */
 export function useRoundRows<Row>(readRows: (query: RoundQuery) => Promise<ListPage<Row>>) {
   const chosen = ref<number>();
@@ -42,7 +42,7 @@ export function useRoundRows<Row>(readRows: (query: RoundQuery) => Promise<ListP
       if (isLatest()) round.value = detail;
       return page;
     } catch (error) {
-      if (isLatest()) chosen.value = round.value?.id;
+      if (isLatest() && round.value) chosen.value = round.value.id;
       throw error;
     }
   }

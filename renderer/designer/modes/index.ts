@@ -45,7 +45,7 @@ export function kitProfile(scoring: DesignerProfile, { type = 'kit' }: DesignerW
     pagePanels: {
       ...scoring.pagePanels,
       setting: async () => ({
-        default: isPhone ? phonePagePanel(config) : withPageKinds((await scoring.pagePanels.setting!()).default, config),
+        default: isPhone ? phonePagePanel(config) : withPageKinds((await scoring.pagePanels.setting()).default, config),
       }),
       ...(isPhone && { config: async () => ({ default: phoneDocumentPanel }) }),
     },

@@ -4,7 +4,7 @@ import { deepClone } from '../../lib/records';
 import type { DesignPage, DesignWidget, Fields } from '../document/records';
 
 /** Widgets that a page can take over from its parent: all of a group ("*"), or those named, with commas. */
-export type SupportList = { module: string; support?: string }[];
+type SupportList = { module: string; support?: string }[];
 
 /** What a page type says about its pages. */
 export interface PageComponentConfig {
@@ -33,7 +33,7 @@ export interface PageComponentConfig {
   category?: { value: number; label: string }[];
 }
 
-export interface Condition {
+interface Condition {
   /** Dotted way into what the page type loads when it opens. */
   field: string;
   op: string;
@@ -87,7 +87,7 @@ export function mergeInheritedContent(parents: DesignWidget[], own: DesignWidget
   return [...inherited, ...kept];
 }
 
-export const mergeInheritedPage = (page: DesignPage, parent: DesignPage, list?: SupportList): DesignPage => ({
+const mergeInheritedPage = (page: DesignPage, parent: DesignPage, list?: SupportList): DesignPage => ({
   ...page,
   setting: { ...page.setting },
   content: mergeInheritedContent(parent.content, page.content, list),
@@ -95,7 +95,7 @@ export const mergeInheritedPage = (page: DesignPage, parent: DesignPage, list?: 
 
 const isOwn = ({ setting }: DesignPage) => !Number(setting.external_type);
 const inheritsLike = (type: unknown) => (page: DesignPage) => Number(page.setting.inherit_type) === Number(type);
-export const ownParent = (pages: DesignPage[], { setting }: DesignPage) =>
+const ownParent = (pages: DesignPage[], { setting }: DesignPage) =>
   Number(setting.inherit_type) > 0 ? pages.filter(isOwn).find(inheritsLike(setting.inherit_type)) : undefined;
 
 /** An external page as its parent in the same design makes it today. */

@@ -53,6 +53,17 @@ test('going through grey, a colour comes out in its own hue', async () => {
   expect(within('.is-hue').value).toBe('240');
 });
 
+test('a preset with fewer colours leaves none chosen that is gone', async () => {
+  await open('linear-gradient(90deg,rgba(0,0,0,1) 0%,rgba(1,1,1,1) 50%,rgba(2,2,2,1) 100%)');
+  within('[data-stop="2"]').dispatchEvent(new MouseEvent('pointerdown', { bubbles: true, clientX: 1 }));
+  window.dispatchEvent(new MouseEvent('pointerup', { clientX: 1 }));
+  within('[aria-label="#5efce8 #736efe"]').click();
+  await flushPromises();
+  within('[title="节点颜色"]').click();
+  await flushPromises();
+  expect(within('.custom .hex input').value).toBe('736EFE');
+});
+
 test('a step back shows what it brings back', async () => {
   await open('rgba(0,0,255,1)');
   within('[title="#d81b43"]').click();

@@ -64,7 +64,7 @@ export const AGGREGATION_MENUS: LinkMenu[] = [
 
 /** The menu that a stored link was chosen in. Without one it is the first that the field offers. */
 export function menuOf({ linkType, addons_type }: LinkRecord, menus: LinkMenu[], offered: number[]): number {
-  if (menus === LINK_MENUS) return linkType ?? offered[0];
+  if (menus === LINK_MENUS) return linkType || offered[0];
   const isPlugin = linkType === 2 && ['interaction', 'site'].includes(addons_type as string);
   return isPlugin ? 6 : ({ 1: 2, 3: 8, 7: 9, 9: 3, 11: 3, 12: 4, 13: 5, 14: 7 }[linkType ?? 0] ?? 1);
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { createLinkForm } from '../../lib/link-form';
 import { customLink, formOf } from './custom-link';
 import { moved, newArea } from './hot-areas';
+import { LINK_MENUS, menuOf } from './link-menus';
 import { linkOf, setLink } from './link-record';
 
 test('what older records keep beside the link counts until another one is chosen', () => {
@@ -20,6 +21,10 @@ test('what older records keep beside the link counts until another one is chosen
   const plain = { linkOptions: {} };
   setLink(plain, { linkType: 4 });
   expect(Object.keys(plain)).toEqual(['linkOptions']);
+});
+
+test('a link whose page was removed is chosen anew, from the first menu', () => {
+  expect(menuOf({ linkType: 0, linkUrl: '', linkName: '' }, LINK_MENUS, [3, 4])).toBe(3);
 });
 
 const weapp = (fields: object) => createLinkForm({ type: 'weapp', ...fields });

@@ -15,8 +15,8 @@ interface MapOptions {
   pageSize: number;
 }
 
-/** What the frame is asked for. */
-export type MapRequest = { type: 'go'; lat: number; lng: number } | { type: 'suggest'; keyword: string };
+/** What the frame is asked for. After `go` it searches around the place only if told so. */
+export type MapRequest = { type: 'go'; lat: number; lng: number; search: boolean } | { type: 'suggest'; keyword: string };
 
 /** What it tells. */
 export type MapNews =
@@ -98,12 +98,19 @@ function runMap({ center, zoom, keyword, radius, pageSize }: MapOptions): void {
         void searchNear();
       };
       map.on('tilesloaded', begin);
-      map.on('panend', () => void searchNear());
+      let searches = true;
+      map.on('panend', () => {
+        if (searches) void searchNear();
+        searches = true;
+      });
 
       window.addEventListener('message', async ({ data }: MessageEvent<MapRequest>) => {
-        if (data.type === 'go') return map.panTo(new LatLng(data.lat, data.lng));
-        const answer = await suggestion.getSuggestions({ keyword: data.keyword });
-        if (answer.status === 0) tell({ type: 'suggestions', keyword: data.keyword, places: placesOf(answer) });
+        if (data.type === 'go') {
+          searches = data.search;
+          return map.panTo(new LatLng(data.lat, data.lng));
+        }
+        const answer = await suggestion.getSuggestions({ keyword: data.keyword }).catch(() => ({}));
+        tell({ type: 'suggestions', keyword: data.keyword, places: placesOf(answer) });
       });
       tell({ type: 'ready' });
     },

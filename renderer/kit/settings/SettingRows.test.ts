@@ -32,15 +32,16 @@ it('changes what the user changes, and nothing else', async () => {
   expect(screen.text()).not.toContain('维度权重');
   expect(form).toEqual({ kind: 1, on_weight: null, range: { min: 0, max: 400 } });
 
-  const [lowest] = screen.findAll<HTMLInputElement>('input[role=spinbutton]');
-  async function enter(value: string) {
-    await lowest.setValue(value);
-    await lowest.trigger('change');
-    await lowest.trigger('blur');
+  const [lowest, highest] = screen.findAll<HTMLInputElement>('input[role=spinbutton]');
+  async function enter(value: string, box = lowest) {
+    await box.setValue(value);
+    await box.trigger('change');
+    await box.trigger('blur');
   }
   await enter('');
   await expect.poll(() => screen.text()).toContain('最低分必填');
   await enter('60');
+  await enter('', highest);
   await expect.poll(() => screen.text()).not.toContain('最低分必填');
   expect(form.range).toEqual({ min: 60, max: 400 });
 });

@@ -1,8 +1,9 @@
-import { ElLoading, ElMessage, ElMessageBox } from 'element-plus';
+import { ElLoading, ElMessage } from 'element-plus';
 import { fileChannels } from '@/bridge/channels/files';
 import { packageChannels } from '@/bridge/channels/packages';
 import { ask } from '@/bridge/page';
 import type { Activity } from '../../api';
+import { runAction } from '../../kit/run-action';
 import { messageOf } from '../../lib/message-of';
 
 /** Packs an activity and saves the package in a folder of the user's choice. */
@@ -12,7 +13,10 @@ export async function exportTemplate(activity: Activity): Promise<void> {
     if (!saved) return;
     if (!saved.cleaned) ElMessage.warning('导出成功，但活动临时文件清理失败');
     ElMessage.success('导出成功');
-    if (await wantsToSeeIt()) await ask(fileChannels.showInFolder, saved.path);
+    await runAction({
+      confirm: { title: '提示', message: '导出完成，是否打开所在目录？' },
+      request: () => ask(fileChannels.showInFolder, saved.path),
+    });
   } catch (error) {
     ElMessage.error(messageOf(error, '活动模板导出失败'));
   }
@@ -26,9 +30,3 @@ async function pack({ id, active_name }: Activity): Promise<string> {
     mask.close();
   }
 }
-
-const wantsToSeeIt = () =>
-  ElMessageBox.confirm('导出完成，是否打开所在目录？', '提示', { confirmButtonText: '确定', cancelButtonText: '取消' }).then(
-    () => true,
-    () => false,
-  );

@@ -4,12 +4,18 @@ import { buildComprehensiveRankRequestParams } from '../../api/comprehensive-ran
 import { messageOf } from '../../lib/message-of';
 import { scoreData } from './define';
 
+/** The ranking is asked for again and again while the service is away. That need not be said each time. */
+let isSaid = false;
+
 /** The best fifty over all rounds, whichever round's page is designed. */
 export const comprehensiveRankList = scoreData('comprehensiveRankList', async () => {
   try {
-    return await scoreAdminApi.getComprehensiveRank(buildComprehensiveRankRequestParams({ page: 1, limit: 50 }));
+    const ranking = await scoreAdminApi.getComprehensiveRank(buildComprehensiveRankRequestParams({ page: 1, limit: 50 }));
+    isSaid = false;
+    return ranking;
   } catch (error) {
-    ElMessage.error(messageOf(error, '综合排行榜加载失败'));
+    if (!isSaid) ElMessage.error(messageOf(error, '综合排行榜加载失败'));
+    isSaid = true;
     throw error;
   }
 });

@@ -18,17 +18,21 @@ export interface DetailDataGroup {
 
 /** What kind of value it is, said also where the rule no longer has it. */
 export const DETAIL_FIELDS = {
-  ...{ playerInfo: '选手信息', finalScore: '最终得分' },
-  ...{
-    groupScore: '分组得分',
-    judgeScore: '评委组得分',
-    playerScore: '观众组得分',
-    liveScore: '现场得分',
-    basicScore: '基础分数',
-  },
-  ...{ maxScore: '最高分', minScore: '最低分', groupMaxScore: '分组最高分', groupMinScore: '分组最低分' },
-  ...{ additionalScore: '赋分项', dimScore: '维度得分' },
-  ...{ playerNum: '现场观众人数', playerScoreNum: '观众打分人数' },
+  playerInfo: '选手信息',
+  finalScore: '最终得分',
+  groupScore: '分组得分',
+  judgeScore: '评委组得分',
+  playerScore: '观众组得分',
+  liveScore: '现场得分',
+  basicScore: '基础分数',
+  maxScore: '最高分',
+  minScore: '最低分',
+  groupMaxScore: '分组最高分',
+  groupMinScore: '分组最低分',
+  additionalScore: '赋分项',
+  dimScore: '维度得分',
+  playerNum: '现场观众人数',
+  playerScoreNum: '观众打分人数',
 };
 export type DetailField = keyof typeof DETAIL_FIELDS;
 

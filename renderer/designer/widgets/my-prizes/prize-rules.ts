@@ -25,7 +25,7 @@ export function normalizeDisplayFields(stored: unknown): PrizeDisplayField[] {
   const known = (Array.isArray(stored) ? (stored as (Partial<PrizeDisplayField> | null)[]) : []).flatMap((entry) =>
     entry?.field && entry.field in CATALOGUE ? [[entry.field, entry.status ?? 1] as const] : [],
   );
-  const statuses = new Map([...known.toReversed()]);
+  const statuses = new Map(known.toReversed());
   const order = new Set([...known.map(([field]) => field), ...Object.keys(CATALOGUE)]);
   return [...order].map((field) => ({
     field,

@@ -2,10 +2,9 @@ import type { Prize, RedeemSetting } from '../../../api/prizes';
 import type { PrizeSource } from './prize-source';
 
 const CODE = '382916';
-const PICTURE = 'saas/design/h5game/draw/img.png';
 
 const prize = (id: string, more: Prize): Prize => ({
-  ...{ id, img: PICTURE, draw_name: '奖品名称', draw_level: '奖项名称', symbol_name: '获奖环节' },
+  ...{ id, draw_name: '奖品名称', draw_level: '奖项名称', symbol_name: '获奖环节' },
   create_time: '2025-6-19 09:27:43',
   ...more,
 });

@@ -2,11 +2,7 @@ import { defineAsyncComponent } from 'vue';
 import { defineWidget, EFFECT_LIST, resettable } from '../define';
 
 const item = { id: 'C1667785458108', params: { content: '', imgUrl: '', linkOptions: {} }, style: {}, data: [] };
-const params = {
-  ...resettable({ prev_img: '', next_img: '' }, 'resetting_'),
-  /** 1: pictures have captions. Only stored widgets say so. */
-  showContent: undefined as number | undefined,
-};
+const params = resettable({ prev_img: '', next_img: '' }, 'resetting_');
 const style = {
   ...{ left: 0, top: 100, width: 750, height: 400, rotate: 0, listStyle: 'style1' },
   ...{ paddingTop: 0, paddingBottom: 0, paddingLeft: 0 },

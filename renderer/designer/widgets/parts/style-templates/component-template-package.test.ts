@@ -18,7 +18,7 @@ beforeEach(() => {
   vi.stubGlobal('shell', { invoke });
   vi.stubGlobal('devicePixelRatio', 3);
   tellService.mockResolvedValue();
-  document.body.innerHTML = '<div class="widget_L1"><div class="custom_drag"></div></div>';
+  document.body.innerHTML = '<main id="widget_main"><div class="widget_L1"><div class="custom_drag"></div></div></main>';
   const size = { get: () => 100 };
   Object.defineProperties(document.querySelector('.custom_drag')!, { offsetWidth: size, offsetHeight: size });
 });
