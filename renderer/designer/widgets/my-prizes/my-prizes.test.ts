@@ -26,6 +26,7 @@ describe('the fields of a card', () => {
 it.each<[Prize, type: string, action: string, look: string, step: string]>([
   [{ type: 2, pay_status: 2 }, '现金红包', '已提现', 'disabled', 'cash'],
   [{ type: 5, price: 100, pay_status: 1 }, '现金红包', '发放中', 'primary', 'cash'],
+  [{ type: 2, pay_status: 1, notice: '失败后将重新发放' }, '现金红包', '发放中', 'primary', 'cash'],
   [{ type: 5, draw_type: '优惠券', hexiao_type: 1 }, '优惠券', '查看', 'primary', 'none'],
   [{ type: 0, hexiao_type: 3 }, '实物奖品', '立即兑奖', 'primary', 'mail'],
   [{ type: 0, hexiao_type: 3, prize_address: { name: '王芳' } }, '实物奖品', '等待邮寄', 'outline', 'mail'],
@@ -90,6 +91,14 @@ describe('the prize service', () => {
     for (const dataType of [0, 1, 2]) await service.load(1, dataType);
     const types = asked.mock.calls.map(([address]) => new URL(String(address)).searchParams.get('type'));
     expect(types).toEqual(['1', '2', '1']);
+  });
+
+  it('opens a prize without settings that are refused', async () => {
+    answer()
+      .mockResolvedValueOnce(Response.json({ code: 0, data: { code: 'A1' } }))
+      .mockResolvedValueOnce(Response.json({ code: 1, message: '未设置' }));
+    const opened = await createPrizeService().open({ id: 1 });
+    expect(opened).toEqual({ prize: { id: 1, code: 'A1' }, setting: {} });
   });
 
   it('says why a courier knows nothing', async () => {

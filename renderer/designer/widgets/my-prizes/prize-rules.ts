@@ -55,15 +55,26 @@ export function getPrizeFieldValue(prize: Prize, field: string): string {
 
 export const noticeOf = ({ notice, draw_notice, prize_notice }: Prize) => notice || draw_notice || prize_notice || '';
 
-/** How far the payment of money is. It says so by a code, or only in words. */
-export function cashState(prize: Prize): 'success' | 'fail' | 'processing' | undefined {
+/** What is known of the payment of money: it says so by a code, or only in words. Several may be true. */
+function paymentOf(prize: Prize) {
   const status = String(prize.pay_status ?? '');
   const words = [prize.action_text, prize.notice, prize.pay_desc, prize.msg].join('');
   const reads = (codes: string[], texts: string[]) => codes.includes(status) || texts.some((text) => words.includes(text));
-  if (Number(prize.pay_time) > 0 || reads(['2', 'success', 'paid', 'done'], ['已提现', '发放成功', '已发放'])) return 'success';
-  if (reads(['-1', '0', 'fail', 'failed'], ['失败', '错误', '异常', '不一致'])) return 'fail';
-  if (reads(['1', '3', 'processing', 'pending', 'paying'], ['发放中', '提现中', '处理中', '等待'])) return 'processing';
-  return undefined;
+  return {
+    success: Number(prize.pay_time) > 0 || reads(['2', 'success', 'paid', 'done'], ['已提现', '发放成功', '已发放']),
+    fail: reads(['-1', '0', 'fail', 'failed'], ['失败', '错误', '异常', '不一致']),
+    processing: reads(['1', '3', 'processing', 'pending', 'paying'], ['发放中', '提现中', '处理中', '等待']),
+  };
+}
+
+export function cashState(prize: Prize): 'success' | 'fail' | 'processing' | undefined {
+  const payment = paymentOf(prize);
+  return (['success', 'fail', 'processing'] as const).find((state) => payment[state]);
+}
+
+function cashActionText(prize: Prize): string {
+  const { success, processing } = paymentOf(prize);
+  return success ? '已提现' : processing ? '发放中' : '提现';
 }
 
 const isMailed = ({ hexiao_type }: Prize) => Number(hexiao_type) === 3;
@@ -71,7 +82,7 @@ const isMailed = ({ hexiao_type }: Prize) => Number(hexiao_type) === 3;
 export function getPrizeActionText(prize: Prize): string {
   const { action_text, hexiao_time, prize_address: address } = prize;
   if (action_text) return action_text;
-  if (isCashItem(prize)) return { success: '已提现', processing: '发放中', fail: '提现' }[cashState(prize) ?? 'fail'];
+  if (isCashItem(prize)) return cashActionText(prize);
   if (hexiao_time) return '已兑奖';
   if (!isMailed(prize)) return '查看';
   return address?.express_no ? '查看物流信息' : address?.name ? '等待邮寄' : '立即兑奖';

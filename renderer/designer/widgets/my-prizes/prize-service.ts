@@ -1,3 +1,4 @@
+import { ServiceError } from '../../../api/client';
 import { toRows } from '../../../api/lists';
 import { prizeApi, type Prize } from '../../../api/prizes';
 import type { PrizeSource } from './prize-source';
@@ -33,7 +34,11 @@ export function createPrizeService({ symbol = '', fansid = '' } = {}): PrizeSour
     async open(prize) {
       const [detail, setting] = await Promise.all([
         prize.id ? prizeApi.getDrawDetail({ id: prize.id }) : {},
-        prizeApi.getRedeemSetting({ fansid }),
+        prizeApi.getRedeemSetting({ fansid }).catch((error) => {
+          // Refused, they are only missing: the prize can be had all the same.
+          if (error instanceof ServiceError && error.code !== undefined) return {};
+          throw error;
+        }),
       ]);
       return { prize: { ...prize, ...detail }, setting: setting ?? {} };
     },
