@@ -36,7 +36,13 @@ const drawn = {
   ...Object.fromEntries([1, 2, 3, 4].map((n) => [`assets/default/overview_icon_${n}.png`, drawing(`overview_icon_${n}`, 192)])),
   ...within('assets/saas/design', {
     'defaultLogo.png': wide(100, read('assets/icon.svg')),
-    ...{ ...borders, ...discs, ...fills, ...likes, ...pages, ...samples, ...schemes },
+    ...borders,
+    ...discs,
+    ...fills,
+    ...likes,
+    ...pages,
+    ...samples,
+    ...schemes,
   }),
   ...within('stand-ins/scoring-service/demo/pictures', {
     'cover.jpg': drawing('singers-cover', 960),

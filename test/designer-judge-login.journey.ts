@@ -116,7 +116,9 @@ test('who scores freely chooses a round and a player', async ({ application }) =
   await expect(page()).not.toContainText(/暂未打分|99.99/);
 
   const { id: acid } = await application.service<{ id: number }>('active/create', {
-    ...{ active_name: '空活动', begin_time: 1, end_time: 2 },
+    active_name: '空活动',
+    begin_time: 1,
+    end_time: 2,
   });
   await window.evaluate((acid) => location.replace(location.href.replace(/acid=\d+/, `acid=${acid}`)), acid);
   await window.reload();

@@ -28,8 +28,17 @@ export async function getPageData(query: DesignerWindowQuery, profile: DesignerP
   const { acid = '', addons_symbol = 'design', addons_id = '', type = 0, auxiliary = '' } = query;
   if (addons_symbol !== 'score') throw new Error('当前插件不存在,请联系管理员');
   const fresh = {
-    ...{ acid, addons_symbol, addons_id, type, auxiliary, mode: 5 },
-    ...{ id: '', skin_id: '', name: '', img: '', relation_id: '' },
+    acid,
+    addons_symbol,
+    addons_id,
+    type,
+    auxiliary,
+    mode: 5,
+    id: '',
+    skin_id: '',
+    name: '',
+    img: '',
+    relation_id: '',
     // Marks a custom page as one that the organiser has added to a round.
     ...(query.ticket_id && { ticket_ids: query.ticket_id }),
   };

@@ -10,18 +10,21 @@ const PALETTES: Record<'phone' | 'screen', PaletteGroup[]> = {
   phone: [
     { type: 'mobilepublic', name: '通用组件', widgets: 'partake loading brand brandVideo' },
     {
-      ...{ type: 'basic', name: '通用组件' },
+      type: 'basic',
+      name: '通用组件',
       widgets:
         'picture video richText hotArea blank sign swipe barrage countdown cube title listMenu empower ad myPrizeList notice contacts',
     },
     {
-      ...{ type: 'drag', name: '拖拽组件' },
+      type: 'drag',
+      name: '拖拽组件',
       widgets:
         'freedom plugin image colorBlock videoFullScreen videoDrag text button sign specialSign poster auth horseLamp dataImage ' +
         'dataText childAuth cube swipe dataPoints userInfo',
     },
     {
-      ...{ type: 'score', name: '评分组件' },
+      type: 'score',
+      name: '评分组件',
       widgets:
         'status btns judgeList judgeLogin roundList playerList batchLevelScore playerInfo1 singleScore1 levelRule levelRule2 ' +
         'rankBtn detailBtn multiScore1 rank1',

@@ -70,7 +70,10 @@ export function createComponentTemplates(data: DataFolder, packages: TemplatePac
         return { path: servedPath(`${data.address(folder)}/${name}`), name, key, failure };
       };
       return {
-        ...{ local_version, package_path, package_key, image },
+        local_version,
+        package_path,
+        package_key,
+        image,
         asset_config: JSON.stringify(manifest.asset_config),
         uploads: [upload('.qvtpl', package_key, '组件模板包上传失败'), upload('.png', image, '组件模板图片上传失败')],
       };

@@ -28,8 +28,12 @@ it.each<[string, Partial<Rule>, Mark[], number]>([
 
 it('adds audience, bonus points and what the player brings along', () => {
   const rule = ruleWith({
-    ...{ on_public: 1, judge_weight: 70, public_judge_weight: 30 },
-    ...{ on_base_score: 1, site_score_weight: 80, base_score_weight: 20 },
+    on_public: 1,
+    judge_weight: 70,
+    public_judge_weight: 30,
+    on_base_score: 1,
+    site_score_weight: 80,
+    base_score_weight: 20,
   });
   const audience = marks(80, 100).map((mark) => ({ ...mark, judge_id: 0 }));
   expect(scorePlayer(rule, [...marks(90), ...audience], -2, 95)).toEqual({

@@ -6,6 +6,11 @@ export function createPlayerForm(fields: PlayerColumn[], player?: ScorePlayer): 
   const values = new Map(columns.map(({ column, value }) => [column, value]));
   return {
     ...Object.fromEntries(fields.map(({ column }) => [column, values.get(column) ?? ''])),
-    ...{ id, img, info_type, file, images, content },
+    id,
+    img,
+    info_type,
+    file,
+    images,
+    content,
   };
 }

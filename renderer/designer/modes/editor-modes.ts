@@ -18,12 +18,17 @@ const FREE_LINES = ['页面组件支持随意拖动', '高度灵活的页面编�
 
 export const EDITOR_MODES: EditorMode[] = [
   {
-    ...{ mode: 2, name: '模块编辑器', picture: 'mode_module.png' },
+    mode: 2,
+    name: '模块编辑器',
+    picture: 'mode_module.png',
     lines: ['丰富的模块组件，一键添加', '模块组件支持强大的数据管理', '页面支持使用现有组件随意组合', '页面组件不支持随意拖动'],
   },
   { mode: 5, name: '拖拽编辑器', picture: 'mode_drag.png', lines: FREE_LINES },
   {
-    ...{ mode: 7, name: '滑动编辑器', picture: 'mode_leaflet.png', adminOnly: true },
+    mode: 7,
+    name: '滑动编辑器',
+    picture: 'mode_leaflet.png',
+    adminOnly: true,
     lines: [
       '支持在单一页面内融合多页内容，并可通过滑动进行切换',
       '页面编辑器提供高度灵活性：组件可随意拖动，并支持文字与图片的自由组合',

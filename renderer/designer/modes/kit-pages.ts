@@ -36,7 +36,9 @@ export const KIT_PAGES: Record<string, KitPage> = {
       page_visibility_options: [{ value: 1, label: '仅管理员', allow_conditions: [{ field: 'open', op: '==', value: 1 }] }],
       inherit_options: [
         {
-          ...{ value: 1, label: '继承父级页面', inherit_module: FREE_WIDGETS },
+          value: 1,
+          label: '继承父级页面',
+          inherit_module: FREE_WIDGETS,
           parent_source: { addons_symbol: 'kit', type: 'kit_parent' },
         },
       ],

@@ -23,7 +23,10 @@ const PAGE_NAME: PanelRow<PhonePage> = { label: '左侧导航', path: 'page.page
 const OWN: PanelRow<PhonePage>[] = [
   PAGE_NAME,
   {
-    ...{ label: '页面标题', path: 'page.on_title', control: 'radio', shown: forAdmins },
+    label: '页面标题',
+    path: 'page.on_title',
+    control: 'radio',
+    shown: forAdmins,
     options: choices([0, '自定义'], [1, '使用全局设置']),
   },
   { label: '标题文案', path: 'page.title', control: 'text', shown: ({ page }) => page.on_title === 0 },
@@ -39,7 +42,9 @@ const modular = (config?: PageComponentConfig): PanelRow<PhonePage>[] => [
     shown: forAdmins,
     rows: [
       {
-        ...{ label: '页面标题设置', path: 'page.on_title', control: 'radio' },
+        label: '页面标题设置',
+        path: 'page.on_title',
+        control: 'radio',
         options: choices([0, '自定义'], [1, '使用全局标题']),
       },
       { label: '页面标题', path: 'page.title', control: 'text', shown: ({ page }) => page.on_title === 0 },

@@ -26,17 +26,25 @@ const STYLE: Section<MenuForm> = {
   title: '菜单样式',
   rows: [
     {
-      ...{ label: '按钮类型', path: 'menu.btnType', control: 'select' },
+      label: '按钮类型',
+      path: 'menu.btnType',
+      control: 'select',
       options: choices([0, '图标+文字'], [1, '图标'], [2, '文字'], [3, '图片'], [4, '热区']),
     },
     {
-      ...{ label: '图标位置', path: 'menu.icon_position', control: 'radio', shown: isKind(0) },
+      label: '图标位置',
+      path: 'menu.icon_position',
+      control: 'radio',
+      shown: isKind(0),
       options: choices(['top', '上方'], ['left', '左侧']),
     },
     { label: 'ios美化', path: 'menu.hot_ios', control: 'radio', options: OFF_ON, shown: isKind(4) },
     { label: '高度', path: 'menu.height', control: 'slider', range: [0, 400], shown: isKind(3, 4) },
     {
-      ...{ label: '自定义宽度', path: 'menu.widthType', control: 'switch', shown: isKind(0, 1, 2, 3) },
+      label: '自定义宽度',
+      path: 'menu.widthType',
+      control: 'switch',
+      shown: isKind(0, 1, 2, 3),
       hint: '开启后您可以自定义导航宽度,默认等宽',
     },
   ],
@@ -48,19 +56,29 @@ export const ITEM: Section<MenuForm> = {
   shown: isKind(0, 1, 2, 3),
   rows: [
     {
-      ...{ label: '导航宽度', path: 'item.width', control: 'slider', range: [0, 100], unit: '%' },
+      label: '导航宽度',
+      path: 'item.width',
+      control: 'slider',
+      range: [0, 100],
+      unit: '%',
       shown: ({ menu }) => Number(menu.widthType) === 1,
     },
     { label: '导航名称', path: 'item.title', control: 'text', shown: isKind(0, 2) },
     {
-      ...{ label: '自定义', path: 'item.icon_type', control: 'switch', shown: isKind(0, 1) },
+      label: '自定义',
+      path: 'item.icon_type',
+      control: 'switch',
+      shown: isKind(0, 1),
       hint: '开启后您可以自定义导航图片',
     },
     { label: '导航图标', path: 'item.iconName', control: IconPicker, with: { width: 72 }, shown: isIcon(0) },
     { label: '导航图标', path: 'item.imgUrl', control: 'picture', size: '200*200px', shown: isIcon(1) },
     { label: '选中图标', path: 'item.imgActiveUrl', control: 'picture', size: '200*200px', shown: isIcon(1) },
     {
-      ...{ label: '图片浮动', path: 'item.icon_position', control: ElSwitch, shown: isKind(3) },
+      label: '图片浮动',
+      path: 'item.icon_position',
+      control: ElSwitch,
+      shown: isKind(3),
       with: { activeValue: 'absolute', inactiveValue: 'relative' },
       hint: '开启后您可以自定义导航图片位置',
     },
@@ -76,7 +94,8 @@ export const AREAS: Section<MenuForm> = {
   shown: isKind(4),
   rows: [
     {
-      ...{ path: 'menu.hot_imgUrl', control: 'largePicture' },
+      path: 'menu.hot_imgUrl',
+      control: 'largePicture',
       with: ({ menu }: MenuForm) => ({ height: menu.height || 100 }),
     },
   ],
@@ -102,7 +121,9 @@ const LOOKS: Section<MenuForm>[] = [
     shown: isKind(0, 1, 2, 3),
     rows: [
       {
-        ...{ label: '圆角模式', path: 'menu.radius_mode', control: 'radio' },
+        label: '圆角模式',
+        path: 'menu.radius_mode',
+        control: 'radio',
         options: choices([0, '统一圆角'], [1, '背景圆角']),
       },
       { label: '圆角', path: 'menu.borderRadius', control: 'slider', range: [0, 200] },

@@ -42,7 +42,8 @@ function parse(text: unknown): CrowdTicketAccess[] | undefined {
 export function buildCrowdTicketRules(config: Fields, crowds: Crowd[], tickets: Ticket[]) {
   const access = parseCrowdTicketAccess(config);
   return crowds.map(({ opid, name, ticket_ids }) => ({
-    ...{ opid: String(opid), name },
+    opid: String(opid),
+    name,
     ticketList: tickets.filter((ticket) => ids(ticket_ids).includes(String(ticket.opid))),
     ticket_checked: ids(access.find(({ crowd_id }) => crowd_id === String(opid))?.ticket_ids),
   }));

@@ -25,8 +25,13 @@ test('a widget follows the look of its parent, but stays hidden where this page 
   showAs(widget, parent, 3);
   follow(widget, parent, 1);
   expect(widget).toEqual({
-    ...{ id: 'W', own: 1, style: { width: 1 } },
-    ...{ inherit_source_id: 'P', inherit_follow: 1, visibility_follow: 0, on_visibility: 1 },
+    id: 'W',
+    own: 1,
+    style: { width: 1 },
+    inherit_source_id: 'P',
+    inherit_follow: 1,
+    visibility_follow: 0,
+    on_visibility: 1,
   });
   expect(widget.style).not.toBe(parent.style);
   showAs(widget, parent, 1);

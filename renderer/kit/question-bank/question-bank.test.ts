@@ -26,7 +26,10 @@ describe('a stored question', () => {
     [
       'pairs',
       {
-        ...{ question_type: 6, category_pid: 3, category_id: 4, option_right: '["0|0"]' },
+        question_type: 6,
+        category_pid: 3,
+        category_id: 4,
+        option_right: '["0|0"]',
         option_data: '[{"key":"D1","left_question":"左","right_question":"右","score":5,"connect":"0|0"}]',
       },
     ],

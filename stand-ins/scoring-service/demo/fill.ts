@@ -142,7 +142,9 @@ async function holdFirstRound(baseURL: string, acid: number): Promise<void> {
   const given = (max: number, percent: number, taste: number) => Math.round((max * (percent + (taste % 7) - 3)) / 50) / 2;
   const scores = demo.players.flatMap(([player, , , percent], row) =>
     Object.values(judges).map((judge_id, seat) => ({
-      ...{ round_id, player_id: players[player], judge_id },
+      round_id,
+      player_id: players[player],
+      judge_id,
       ...Object.fromEntries(
         dims.map(({ id, max_score }, index) => [`dim_${id}`, given(max_score, percent, row * 5 + seat * 3 + index * 2)]),
       ),
@@ -154,7 +156,9 @@ async function holdFirstRound(baseURL: string, acid: number): Promise<void> {
     const points = demo.sections.map(({ points }) => (points as Partial<Record<string, number>>)[player] ?? 0);
     if (points.some(Boolean))
       await post('/score_log/editRank', {
-        ...{ acid, round_id, player_id: players[player] },
+        acid,
+        round_id,
+        player_id: players[player],
         ...Object.fromEntries(sections.map(({ id }, index) => [`section_${id}`, points[index]])),
       });
   }
@@ -182,7 +186,13 @@ async function savePages(baseURL: string, acid: number): Promise<void> {
 type Template = Record<'name' | 'img' | 'page_config', string> & { id: number; mode: number; page_content: string[] };
 
 const newDimension = (id: number, dimension: { name: string; max_score: number; description?: string }) => ({
-  ...{ id, pid: 0, min_score: 0, public_min_score: 0, public_max_score: dimension.max_score, weight: 100, level: '' },
+  id,
+  pid: 0,
+  min_score: 0,
+  public_min_score: 0,
+  public_max_score: dimension.max_score,
+  weight: 100,
+  level: '',
   description: '',
   ...dimension,
 });
@@ -197,8 +207,18 @@ function partsOf({ id, name, max_score }: Rule['dims'][number]) {
 
 /** How the rule editor begins a limit. */
 const newLimit = {
-  ...{ score_type: 1, express: '>=', score: 10, left_score: 1, left_express: '<', right_express: '<', right_score: 10 },
-  ...{ number_type: 1, left_number: 1, left_signal: '<', right_signal: '<', right_number: 10 },
+  score_type: 1,
+  express: '>=',
+  score: 10,
+  left_score: 1,
+  left_express: '<',
+  right_express: '<',
+  right_score: 10,
+  number_type: 1,
+  left_number: 1,
+  left_signal: '<',
+  right_signal: '<',
+  right_number: 10,
 };
 
 function callsFor(baseURL: string) {

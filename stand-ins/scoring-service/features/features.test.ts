@@ -51,19 +51,29 @@ it('refuses bad input with a sentence and never stores what it could not read ag
   const good = (endpoint: string) => {
     const id = ids[endpoint.split('/')[1]] ?? acid;
     return {
-      ...{ acid, round_id, id, ids: id, judge_id: judge, player_ids: [player], judge_ids: [judge], local_acid: acid, collect_id },
-      ...{ active_name: '活动', title: '决赛', name: '评委', template_name: '模板', [column]: '选手', base_score: 1 },
-      ...{
-        path: dir,
-        symbol: 'score_rank',
-        opid,
-        total_score: 8,
-        player_id: player,
-        player_ids: player,
-        keypad_sn: '1',
-        keySn: '1',
-        device: 'pad',
-      },
+      acid,
+      round_id,
+      id,
+      ids: id,
+      judge_id: judge,
+      judge_ids: [judge],
+      local_acid: acid,
+      collect_id,
+      active_name: '活动',
+      title: '决赛',
+      name: '评委',
+      template_name: '模板',
+      [column]: '选手',
+      base_score: 1,
+      path: dir,
+      symbol: 'score_rank',
+      opid,
+      total_score: 8,
+      player_id: player,
+      player_ids: player,
+      keypad_sn: '1',
+      keySn: '1',
+      device: 'pad',
     };
   };
 

@@ -141,7 +141,10 @@ function readQuestion({ cell }: ImportedRow): Fields {
   const level = numberOf(levels, cell('题目难度') || levels[1]);
   const answer = cell('正确答案');
   const common = {
-    ...{ name: cell('题目内容'), question_type, level, analyze: cell('答案解析') },
+    name: cell('题目内容'),
+    question_type,
+    level,
+    analyze: cell('答案解析'),
     score: cell('答对计分') || blankQuestion.score,
   };
   if (!question_type) throw new Refusal(`题目类型必须是：${Object.values(types).slice(0, 5).join('、')}`);

@@ -114,7 +114,11 @@ export function showCombined(records: Records, results: CombinedResult[], acid: 
     return {
       ...showValues(columns, values),
       ...Object.fromEntries([...rounds].map(([round, score]) => [`round${round}`, score])),
-      ...{ id: player_id, player_id, img, rank, final_score },
+      id: player_id,
+      player_id,
+      img,
+      rank,
+      final_score,
     };
   });
 }

@@ -17,7 +17,10 @@ export interface Widget {
 }
 
 export const widget = (module: string, style: Look, params: object = {}): Widget => ({
-  ...{ id: '', module, type: module.split('-')[1], classify: 1 },
+  id: '',
+  module,
+  type: module.split('-')[1],
+  classify: 1,
   params,
   style,
 });

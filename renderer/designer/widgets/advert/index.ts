@@ -14,11 +14,18 @@ const picture: CarouselItem & { linkOptions: object } = {
 const params = { showSwiper: 1, swiperData: [picture] };
 const { videoCode: _, ...video } = flowVideo;
 const swiperStyle: VideoSwiperSetting & { swiperHeight: number; effectType: number } = {
-  ...{ swiperType: 1, swiperHeight: 400, effectType: 0, showContent: 0 },
+  swiperType: 1,
+  swiperHeight: 400,
+  effectType: 0,
+  showContent: 0,
   ...carouselPlay,
   ...carouselLook,
   ...video,
-  ...{ paddingTop: 0, paddingBottom: 0, paddingLeft: 0, topRadius: 0, bottomRadius: 0 },
+  paddingTop: 0,
+  paddingBottom: 0,
+  paddingLeft: 0,
+  topRadius: 0,
+  bottomRadius: 0,
 };
 const style = { swiperStyle };
 export type Advert = { params: typeof params; style: typeof style };

@@ -22,7 +22,9 @@ export default definePanel<ChoiceList>(
         shown: isRoundList,
         rows: [
           {
-            ...{ label: '状态', path: 'params.status', control: 'switch' },
+            label: '状态',
+            path: 'params.status',
+            control: 'switch',
             hint: '该页面仅在自由模式时显示，关闭后，评委自动跳过轮次列表页面，直接进入选手列表页',
           },
         ],

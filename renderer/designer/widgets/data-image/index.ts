@@ -3,8 +3,15 @@ import { defineWidget, EFFECT_LIST } from '../define';
 
 const params = { info_field: '' };
 const style = {
-  ...{ left: 0, top: 0, width: 300, height: 180, rotate: 0, equalRatio: 1 },
-  ...{ borderRadius: 0, opacity: 0, listStyle: 'style1' },
+  left: 0,
+  top: 0,
+  width: 300,
+  height: 180,
+  rotate: 0,
+  equalRatio: 1,
+  borderRadius: 0,
+  opacity: 0,
+  listStyle: 'style1',
 };
 export type DataImage = { params: typeof params; style: typeof style };
 

@@ -3,9 +3,15 @@ import { resettable, scoreWidget, type FontStyle } from '../define';
 
 /** A text, or a picture of the organiser's. Here corners are in per cent. */
 const button = {
-  ...{ type: 1, content: '返回', width: 200, height: 50, borderRadius: 0.1 },
+  type: 1,
+  content: '返回',
+  width: 200,
+  height: 50,
+  borderRadius: 0.1,
   ...resettable({ bgColor: 'rgba(233, 181, 12, 1)', color: '#fff', bgImg: '' }),
-  ...{ fontSize: 20, letterSpacing: 0, fontStyle: [] as FontStyle[] },
+  fontSize: 20,
+  letterSpacing: 0,
+  fontStyle: [] as FontStyle[],
 };
 /** How far the way back stands above the lower edge of a page. */
 const back = { ...button, bottom: 100 };
@@ -16,7 +22,8 @@ const look = {
   richTextStyle: { ...back, pageBgColor: '#eaeaea', paddingTop: 50, paddingBottom: 150, paddingHorizontal: 50 },
   pdfStyle: back,
   imageStyle: {
-    ...{ ...back, pageBgColor: '#eaeaea' },
+    ...back,
+    pageBgColor: '#eaeaea',
     ...resettable({ switchBtnBgColor: '#000', switchBtnColor: '#fff' }),
     switchBtnSize: 20,
   },

@@ -14,7 +14,10 @@ const text = { fontSize: 20, fontStyle: [] as FontStyle[], ...resettable({ color
 const strip = { ...text, height: 30, ...ground(), borderRadius: 0, paddingHorizon: 10, marginTop: 5 };
 
 const style = {
-  ...{ width: 1500, height: 600, left: 0, top: 0 },
+  width: 1500,
+  height: 600,
+  left: 0,
+  top: 0,
   cardStyle: { ...cardStyle, padding: 5 },
   listStyle: { ...listStyle, maxCol: 8 },
   photoStyle,

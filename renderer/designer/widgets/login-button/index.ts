@@ -11,8 +11,16 @@ const params = {
   auth_linkOptions: {},
 };
 const style = {
-  ...{ left: 0, top: 0, width: 300, height: 180, listStyle: 'style1' },
-  ...{ color: '#fff', bgColor: '#165DFF', fontSize: 36, letterSpacing: 0, fontStyle: [] as FontStyle[] },
+  left: 0,
+  top: 0,
+  width: 300,
+  height: 180,
+  listStyle: 'style1',
+  color: '#fff',
+  bgColor: '#165DFF',
+  fontSize: 36,
+  letterSpacing: 0,
+  fontStyle: [] as FontStyle[],
   /** A fraction of half the height. */
   borderRadius: 0,
 };

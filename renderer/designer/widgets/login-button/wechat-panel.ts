@@ -4,8 +4,13 @@ import { forAdmins } from '../../panel/presets/tabs';
 import { BUTTON_ROWS } from './button-rows';
 
 const link = (label: string, prefix: string, hint: string): PanelRow<LoginButton> => ({
-  ...{ label, prefix, hint, control: 'link', shown: forAdmins },
-  ...{ menus: [1, 2, 3], kinds: ['link', 'weapp'] },
+  label,
+  prefix,
+  hint,
+  control: 'link',
+  shown: forAdmins,
+  menus: [1, 2, 3],
+  kinds: ['link', 'weapp'],
 });
 
 export default definePanel<LoginButton>({

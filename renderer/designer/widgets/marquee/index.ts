@@ -9,9 +9,20 @@ const params = {
   switchType: 1,
 };
 const style = {
-  ...{ left: 100, top: 30, width: 500, height: 80, rotate: 0, opacity: 0, listStyle: 'style1' },
-  ...{ fontSize: 32, lineHeight: 1.4, letterSpacing: 0, fontStyle: [] as FontStyle[], color: 'rgb(255,174,0,1)' },
-  ...{ justifyContent: 'center', alignItems: 'center' },
+  left: 100,
+  top: 30,
+  width: 500,
+  height: 80,
+  rotate: 0,
+  opacity: 0,
+  listStyle: 'style1',
+  fontSize: 32,
+  lineHeight: 1.4,
+  letterSpacing: 0,
+  fontStyle: [] as FontStyle[],
+  color: 'rgb(255,174,0,1)',
+  justifyContent: 'center',
+  alignItems: 'center',
 };
 export type Marquee = { params: typeof params; style: typeof style };
 

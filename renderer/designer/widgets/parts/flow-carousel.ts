@@ -1,7 +1,12 @@
 /** How the pictures of a flow widget take turns. */
 export const carouselPlay = {
-  ...{ initialSlide: 0, autoplay: 0, duration: 500, direction: 0, loop: 0 },
-  ...{ showPagination: 0, paginationType: 0 },
+  initialSlide: 0,
+  autoplay: 0,
+  duration: 500,
+  direction: 0,
+  loop: 0,
+  showPagination: 0,
+  paginationType: 0,
 };
 
 /** How the marks look that count them. */

@@ -4,9 +4,18 @@ import { defineWidget, EFFECT_LIST, resettable } from '../define';
 const item = { id: 'C1667785458108', params: { content: '', imgUrl: '', linkOptions: {} }, style: {}, data: [] };
 const params = resettable({ prev_img: '', next_img: '' }, 'resetting_');
 const style = {
-  ...{ left: 0, top: 100, width: 750, height: 400, rotate: 0, listStyle: 'style1' },
-  ...{ paddingTop: 0, paddingBottom: 0, paddingLeft: 0 },
-  ...{ btnWidth: 30, btnHeight: 60, btnPadding: 20 },
+  left: 0,
+  top: 100,
+  width: 750,
+  height: 400,
+  rotate: 0,
+  listStyle: 'style1',
+  paddingTop: 0,
+  paddingBottom: 0,
+  paddingLeft: 0,
+  btnWidth: 30,
+  btnHeight: 60,
+  btnPadding: 20,
 };
 export type PictureCarousel = { params: typeof params; style: typeof style; data: (typeof item)[] };
 

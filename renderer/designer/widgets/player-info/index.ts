@@ -3,7 +3,10 @@ import { screenScoreWidget } from '../define';
 import { infoStyle, photoStyle } from '../parts/players/player-boxes';
 
 const style = {
-  ...{ left: 0, top: 0, width: 1920, height: 1 },
+  left: 0,
+  top: 0,
+  width: 1920,
+  height: 1,
   photoStyle,
   infoStyle,
 };

@@ -2,7 +2,9 @@ import { defineAsyncComponent } from 'vue';
 import { resettable, screenScoreWidget } from '../define';
 
 const params = {
-  ...{ fillType: 'cover', borderRadius: 0.1, rotateDegree: 0 },
+  fillType: 'cover',
+  borderRadius: 0.1,
+  rotateDegree: 0,
   /** From 0 to 1. All other widgets count in per cent. */
   opacity: 0,
   ...resettable({ defaultImg: 'default/avatar.png' }),

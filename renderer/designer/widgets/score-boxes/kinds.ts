@@ -42,7 +42,11 @@ interface BoxesKind {
 
 const title = (title: string, called: string): BoxKind => ({ key: 'titleStyle', called, left: 0, title });
 const score = (called: string, color: string, more?: Partial<BoxKind>): BoxKind => ({
-  ...{ key: 'scoreStyle', called, left: 260, samples: ['99.99'], color },
+  key: 'scoreStyle',
+  called,
+  left: 260,
+  samples: ['99.99'],
+  color,
   ...more,
 });
 const isGrouped = ({ score_rule_type }: Partial<ScoreRule>) => isGroupedScoreRule(score_rule_type);
@@ -136,6 +140,13 @@ export function rebuildEntryStyles(stored: EntryStyles, entries: Entry[], boxes:
 
 const newBox = ({ name }: Entry, { title, left, color = '#000', color2 }: BoxKind, line: number): ScoreTextBox => ({
   ...(title !== undefined && { content: `${name}${title}` }),
-  ...{ show: 1, fontSize: 24, color, ...(color2 && { color2 }), bold: 'normal' },
-  ...{ w: 250, h: 30, l: left, t: 50 * line },
+  show: 1,
+  fontSize: 24,
+  color,
+  ...(color2 && { color2 }),
+  bold: 'normal',
+  w: 250,
+  h: 30,
+  l: left,
+  t: 50 * line,
 });

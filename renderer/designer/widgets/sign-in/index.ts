@@ -23,14 +23,20 @@ const free = { box: { handles: [] }, style: { ...signStyle, width: 750, height: 
 export const phone = [
   defineWidget({
     ...common,
-    ...{ module: 'basic-sign', name: '签到信息', flow: true, style: signStyle },
+    module: 'basic-sign',
+    name: '签到信息',
+    flow: true,
+    style: signStyle,
     panel: () => import('./flow-panel'),
   }),
   defineWidget({ ...common, ...free, module: 'drag-sign', name: '签到信息', panel: () => import('./free-panel') }),
   defineWidget({
     ...common,
     ...free,
-    ...{ module: 'drag-specialSign', name: '特殊签到', adminOnly: true, params: separators },
+    module: 'drag-specialSign',
+    name: '特殊签到',
+    adminOnly: true,
+    params: separators,
     panel: () => import('./free-panel'),
   }),
 ];

@@ -3,8 +3,15 @@ import { defineWidget, ONE_EFFECT, type FontStyle } from '../define';
 
 const params = { carouselList: [{ content: '安全稳定' }] };
 const style = {
-  ...{ left: 400, top: 30, width: 900, height: 80, opacity: 0, listStyle: 'style1' },
-  ...{ color: 'rgb(255,174,0,1)', fontStyle: [] as FontStyle[], alignType: 'center' },
+  left: 400,
+  top: 30,
+  width: 900,
+  height: 80,
+  opacity: 0,
+  listStyle: 'style1',
+  color: 'rgb(255,174,0,1)',
+  fontStyle: [] as FontStyle[],
+  alignType: 'center',
 };
 const sizes = { fontSize: 32 };
 

@@ -4,8 +4,14 @@ import { videoParams } from '../parts/video/video';
 
 const params = { ...videoParams, onControls: 1 };
 const style = {
-  ...{ left: 0, top: 0, width: 750, height: 420, rotate: 0 },
-  ...{ borderRadius: 0, opacity: 0, listStyle: 'style1' },
+  left: 0,
+  top: 0,
+  width: 750,
+  height: 420,
+  rotate: 0,
+  borderRadius: 0,
+  opacity: 0,
+  listStyle: 'style1',
 };
 export type Video = { params: typeof params; style: typeof style };
 

@@ -8,12 +8,23 @@ const params = {
   infoType: 1,
 };
 const style = {
-  ...{ left: 100, top: 100, width: 200, height: 50 },
+  left: 100,
+  top: 100,
+  width: 200,
+  height: 50,
   textStyle: {
-    ...{ showLabel: 0, fontSize: 20, fontStyle: [] as FontStyle[], lineHeight: 1, letterSpacing: 0 },
+    showLabel: 0,
+    fontSize: 20,
+    fontStyle: [] as FontStyle[],
+    lineHeight: 1,
+    letterSpacing: 0,
     ...resettable({ color: '#f00', bgColor: 'rgba(255,255,255,1)' }),
     /** `verticalAlign` 1 top, 2 middle, 3 bottom. */
-    ...{ textAlign: 'center', verticalAlign: 2, borderRadius: 0, paddingHorizon: 0, paddingVertical: 0 },
+    textAlign: 'center',
+    verticalAlign: 2,
+    borderRadius: 0,
+    paddingHorizon: 0,
+    paddingVertical: 0,
   },
   /** `viewOriginal` 1: a tap on the phone shows the whole picture. */
   imgStyle: { fillType: 'contain', viewOriginal: 0, opacity: 0, borderRadius: 0, rotate: 0 },
