@@ -26,6 +26,7 @@ const drawPicture = (window: Page, width: number, height: number) =>
 
 test('what is typed and pasted into a text stands there after saving', async ({ application }) => {
   designer = await openPage(application, await openRounds(application), '评委端', '决赛', '无需评分');
+  await designer.clear();
   const { window, widgets, keys, save } = designer;
   await add('文本');
   const text = widgets.filter({ hasText: '双击输入文本' });

@@ -27,6 +27,7 @@ test('every scoring widget can be added, found again, removed and brought back',
   await open('评分设置');
   await open('公共页面');
   designer = await openCover(application, office, '无需评分');
+  await designer.clear();
   const { window, widgets, keys } = designer;
   const palette = await designer.openPalette();
   const tiles = palette.locator('.el-collapse-item').filter({ hasText: '评分组件' }).locator('.tiles button');
@@ -96,7 +97,6 @@ test('who scores freely chooses a round and a player', async ({ application }) =
   await choose('自由打分');
   await open('轮次管理');
   designer = await openPage(application, office, '评委端', '决赛', '场次列表');
-  await designer.add('轮次列表');
   await expect(page().getByRole('listitem')).toHaveText(['初赛', '决赛', '复活赛']);
 
   designer = await openPage(application, office, '评委端', '决赛', '选手列表');

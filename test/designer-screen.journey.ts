@@ -14,6 +14,7 @@ const middleOf = async (index: number) => {
 test('a text is typed where it stands, and moved by keys', async ({ application }) => {
   office = await openRounds(application);
   designer = await openPage(application, office, '大屏端', '决赛', '活动规则页');
+  await designer.clear();
   const { window, widgets, keys } = designer;
   await expect(window).toHaveTitle('现场评分页面设计');
   await designer.add('文本');

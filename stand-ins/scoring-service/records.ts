@@ -107,6 +107,7 @@ export interface Dimension extends RulePart {
   weight?: number | string;
   min_score?: number;
   max_score?: number;
+  description?: string;
 }
 
 export type Rule = OfActivity & typeof blankRule;
