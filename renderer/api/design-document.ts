@@ -4,6 +4,15 @@ import type { Id } from './lists';
 export type DesignPage = Record<string, unknown>;
 export type DesignConfig = Record<string, unknown>;
 
+/**
+ * The designer's editors, one of which each design belongs to. Scoring pages have `free`. `module` and `moduleFree` stack what is on a
+ * page; `pages`, `slides` and `game` give each page a title and a background of its own.
+ */
+export const MODE = { module: 2, pages: 3, free: 5, menu: 6, slides: 7, game: 8, moduleFree: 9 } as const;
+
+/** Widgets stand where they are put. */
+export const FREE_MODES: readonly unknown[] = [MODE.free, MODE.slides, MODE.game];
+
 interface DesignFields {
   id: number;
   acid: Id;
@@ -15,6 +24,7 @@ interface DesignFields {
   type: string;
   /** 1 phone, 2 big screen. */
   page_type: 1 | 2;
+  /** One of `MODE`; older designs also have 1 and 4. */
   mode: Id;
   name: string;
   /** Cover. */

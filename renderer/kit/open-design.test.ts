@@ -20,8 +20,8 @@ it('tells its screen of every save in this activity, as long as the screen lives
   let openDesign!: ReturnType<typeof useOpenDesign>;
   const screen = mount({ setup: () => void (openDesign = useOpenDesign(refresh)), render: () => null });
 
-  openDesign({ page_type: 1, mode: 5 });
-  openDesign({ page_type: 2, mode: 5, symbol: 'score', design_type: 'rank', page_auxiliary: 12, id: '' });
+  openDesign({ page_type: 1 });
+  openDesign({ page_type: 2, symbol: 'score', design_type: 'rank', page_auxiliary: 12, id: '' });
   expect(send).toHaveBeenLastCalledWith('createRendererWindow', {
     path: '/design_screen',
     params: { acid: '7', scene_symbol: 'score', mode: 5, addons_symbol: 'score', type: 'rank', auxiliary: 12, id: '' },

@@ -1,6 +1,7 @@
 import { onUnmounted } from 'vue';
 import { windowEvents, type DesignSavedNotice } from '@/bridge/channels/windows';
 import { listen } from '@/bridge/page';
+import { MODE } from '../api/design-document';
 import { currentAcid } from '../lib/query';
 import { openDesigner } from './open-windows';
 
@@ -8,8 +9,6 @@ import { openDesigner } from './open-windows';
 export interface DesignRequest {
   /** 1 phone, 2 big screen. */
   page_type: 1 | 2;
-  /** Of the designer. */
-  mode: number;
   /** Family of pages: "score". */
   symbol?: string;
   symbol_id?: number | string;
@@ -46,7 +45,7 @@ export function useOpenDesign(handleScoreDesignSaved?: (notice: DesignSavedNotic
       if (!notice.acid || notice.acid === currentAcid()) refreshAfterScoreDesignSave(notice, handleScoreDesignSaved);
     });
     const query = Object.entries(fields).map(([name, value]) => [QUERY_NAMES[name] ?? name, value]);
-    openDesigner(page_type, { scene_symbol: 'score', ...Object.fromEntries(query) });
+    openDesigner(page_type, { scene_symbol: 'score', mode: MODE.free, ...Object.fromEntries(query) });
   };
 }
 

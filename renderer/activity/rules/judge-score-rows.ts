@@ -1,4 +1,4 @@
-import type { SettingRow } from '../../kit/settings/setting-row';
+import { choices, OFF_ON, type SettingRow } from '../../kit/settings/setting-row';
 import { hasTwoRanges, isMultiple, picksGrades, type JudgeRuleForm } from './judge-rule-form';
 import { DECIMALS } from './player-score-rows';
 
@@ -18,10 +18,7 @@ export const SCORE_ROWS: SettingRow<JudgeRuleForm, { isManager: boolean }>[] = [
     path: 'score_type',
     control: 'radio',
     shown: (_, { isManager }) => isManager,
-    options: [
-      { value: 1, label: '输入分数' },
-      { value: 2, label: '等级评分' },
-    ],
+    options: choices([1, '输入分数'], [2, '等级评分']),
     hint: '将每个维度划分为不同等级，每个等级对应一个固定分数。（如 很好 100分；好 75分；一般 50分；差 25分）；',
   },
   {
@@ -39,10 +36,7 @@ export const SCORE_ROWS: SettingRow<JudgeRuleForm, { isManager: boolean }>[] = [
     path: 'on_total_score',
     control: 'radio',
     shown: isMultiple,
-    options: [
-      { value: 0, label: '关闭' },
-      { value: 1, label: '开启' },
-    ],
+    options: OFF_ON,
   },
   {
     shown: (form) => !picksGrades(form) && (!isMultiple(form) || form.on_total_score === 1),
@@ -52,10 +46,7 @@ export const SCORE_ROWS: SettingRow<JudgeRuleForm, { isManager: boolean }>[] = [
         path: 'score_range_type',
         control: 'radio',
         shown: ({ on_public }) => on_public === 1,
-        options: [
-          { value: 1, label: '保持一致' },
-          { value: 2, label: '独立设置' },
-        ],
+        options: choices([1, '保持一致'], [2, '独立设置']),
       },
       { label: '评分区间', shown: hasOneRange, parts: range('judge_min_score', 'judge_max_score') },
       { label: '评委组评分区间', shown: hasTwoRanges, parts: range('judge_min_score', 'judge_max_score') },
@@ -75,10 +66,7 @@ export const SCORE_ROWS: SettingRow<JudgeRuleForm, { isManager: boolean }>[] = [
     path: 'dim_submit_rule_type',
     control: 'radio',
     shown: (form) => picksGrades(form) && isMultiple(form),
-    options: [
-      { value: 1, label: '统一' },
-      { value: 2, label: '独立设置' },
-    ],
+    options: choices([1, '统一'], [2, '独立设置']),
     hint: ({ dim_submit_rule_type }) => (dim_submit_rule_type === 2 ? '请在下方评分维度中，对每个维度的等级进行设置' : []),
   },
 ];
@@ -88,20 +76,13 @@ export const JUDGE_SIDE_ROWS: Row[] = [
     label: '评委修改分数',
     path: 'on_edit_score',
     control: 'radio',
-    options: [
-      { value: 1, label: '允许' },
-      { value: 0, label: '禁止' },
-    ],
+    options: choices([1, '允许'], [0, '禁止']),
   },
   {
     label: '评委查看排行',
     path: 'view_rank_type',
     control: 'radio',
-    options: [
-      { value: 1, label: '禁止' },
-      { value: 2, label: '允许查看所有排名' },
-      { value: 3, label: '仅可查看自己的打分排名' },
-    ],
+    options: choices([1, '禁止'], [2, '允许查看所有排名'], [3, '仅可查看自己的打分排名']),
   },
 ];
 
@@ -119,10 +100,7 @@ export const SUBMIT_SWITCH: Row[] = [
     label: '本场次提交规则',
     path: 'on_submit_rule',
     control: 'radio',
-    options: [
-      { value: 0, label: '关闭' },
-      { value: 1, label: '开启' },
-    ],
+    options: OFF_ON,
   },
 ];
 

@@ -1,4 +1,4 @@
-import type { SettingRow } from '../../kit/settings/setting-row';
+import { choices, type SettingRow } from '../../kit/settings/setting-row';
 import { SCORE_RULE_TYPES } from './score-rule-types';
 import type { RuleForm } from './use-rule-tab';
 
@@ -9,10 +9,7 @@ export const TRIMMING = [
   {
     path: 'max_min_type',
     control: 'radio',
-    options: [
-      { value: 1, label: '不去掉' },
-      { value: 2, label: '去掉' },
-    ],
+    options: choices([1, '不去掉'], [2, '去掉']),
   },
   {
     path: 'num',

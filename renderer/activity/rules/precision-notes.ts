@@ -1,13 +1,14 @@
 import type { ScoreRule } from '../../api';
 import { isGroupedScoreRule, isGroupWeightRule } from '../../api/judge-groups';
+import { choices } from '../../kit/settings/setting-row';
 
 type Precision = ScoreRule['score_precision_type'];
 
-export const PRECISIONS: { value: Precision; label: string }[] = [
-  { value: 1, label: '按照评委分组得分计算' },
-  { value: 2, label: '按维度分项得分计算' },
-  { value: 3, label: '按照原始精度计算（不推荐）' },
-];
+export const PRECISIONS: { value: Precision; label: string }[] = choices(
+  [1, '按照评委分组得分计算'],
+  [2, '按维度分项得分计算'],
+  [3, '按照原始精度计算（不推荐）'],
+);
 
 const EXPERTS = '专家评委得分 = 所有组有效评委分数之和 ÷ 所有组有效评委人数';
 const ON_SITE = '现场得分 = 专家评委得分 × 评委组权重 + 观众组得分 × 观众组权重 + 赋分项';

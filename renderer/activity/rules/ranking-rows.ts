@@ -1,9 +1,11 @@
+import { choices } from '../../kit/settings/setting-row';
+
 /** How players with the same score are numbered; in a round and in the ranking over all rounds. */
-export const RANK_MODES = [
-  { value: 1, label: '顺序模式：不存在并列，按照排序规则顺延；' },
-  { value: 2, label: '并列模式：同分选手排名并列，排序跳过，如1，2，2，4；' },
-  { value: 3, label: '同分同排名模式：同分选手排名并列，排序顺延，如1，2，2，3' },
-];
+export const RANK_MODES = choices(
+  [1, '顺序模式：不存在并列，按照排序规则顺延；'],
+  [2, '并列模式：同分选手排名并列，排序跳过，如1，2，2，4；'],
+  [3, '同分同排名模式：同分选手排名并列，排序顺延，如1，2，2，3'],
+);
 
 /** The chosen tie-break rules in the order in which they are compared. */
 export const chosenRules = (codes: string[]) => `已选择：${codes.map((code) => `规则${code}`).join(' ')}`;

@@ -1,6 +1,6 @@
 import type { ScoreRound, ScoreSetting } from '../../api';
 import { applyDefaultComprehensiveRoundWeights } from '../../api/round-weights';
-import type { SettingRow } from '../../kit/settings/setting-row';
+import { choices, ON_OFF, type SettingRow } from '../../kit/settings/setting-row';
 import { chosenRules, RANK_MODES } from '../rules/ranking-rows';
 import { normalizeComprehensiveRankingSettings } from './combined-ranking';
 
@@ -38,10 +38,7 @@ export const MODE_ROWS: SettingRow<SettingForm>[] = [
     label: '评分模式',
     path: 'score_mode',
     control: 'radio',
-    options: [
-      { value: 1, label: '跟随打分' },
-      { value: 2, label: '自由打分' },
-    ],
+    options: choices([1, '跟随打分'], [2, '自由打分']),
     hint: ['跟随打分：打分端跟随大屏端选手切换自动切换；', '自由打分：打分端不受大屏控制，可自由选择选手打分。'],
   },
   {
@@ -58,11 +55,7 @@ export const MODE_ROWS: SettingRow<SettingForm>[] = [
         label: '选手列表显示',
         path: 'player_view_type',
         control: 'radio',
-        options: [
-          { value: 1, label: '显示最终得分' },
-          { value: 2, label: '显示评委分数' },
-          { value: 3, label: '不显示分数' },
-        ],
+        options: choices([1, '显示最终得分'], [2, '显示评委分数'], [3, '不显示分数']),
         hint: [
           '显示最终得分：评委端选手列表显示该选手当前最终得分，实时更新显示最新成绩；',
           '显示评委分数：评委端选手列表显示该当前评委给对应选手的打分；',
@@ -73,29 +66,20 @@ export const MODE_ROWS: SettingRow<SettingForm>[] = [
         label: '自动返回选手列表',
         path: 'on_auto_return',
         control: 'radio',
-        options: [
-          { value: 1, label: '开启' },
-          { value: 0, label: '关闭' },
-        ],
+        options: ON_OFF,
         hint: '开启后，评委端给某一个选手打分后自动返回选手列表页。',
       },
       {
         label: '评委切换轮次',
         path: 'judge_round_mode',
         control: 'radio',
-        options: [
-          { value: 1, label: '自由切换' },
-          { value: 2, label: '跟随大屏' },
-        ],
+        options: choices([1, '自由切换'], [2, '跟随大屏']),
       },
       {
         label: '评委评分控制',
         path: 'judge_score_control_mode',
         control: 'radio',
-        options: [
-          { value: 1, label: '自动评分' },
-          { value: 2, label: '手动控制评分' },
-        ],
+        options: choices([1, '自动评分'], [2, '手动控制评分']),
       },
     ],
   },
@@ -112,10 +96,10 @@ export const RANKING_ROWS: SettingRow<SettingForm>[] = [
       '请在下方选择规则，可多选。仅在综合分相同时，按照已选规则顺序比较；全部规则仍相同时，按照选手库顺序排序。',
       chosenRules(comp_sort_rule),
     ],
-    options: [
-      { value: '1', label: '规则1：综合分相同时，按照活动选手库顺序，选手靠前者排名靠前' },
-      { value: '2', label: '规则2：综合分相同时，按照轮次顺序依次比较各轮未乘综合排行榜权重前的最终得分，未参加轮次按0分处理' },
-    ],
+    options: choices(
+      ['1', '规则1：综合分相同时，按照活动选手库顺序，选手靠前者排名靠前'],
+      ['2', '规则2：综合分相同时，按照轮次顺序依次比较各轮未乘综合排行榜权重前的最终得分，未参加轮次按0分处理'],
+    ),
   },
   {
     label: '排名模式',

@@ -1,5 +1,5 @@
 import type { Activity } from '../../api';
-import type { SettingRow } from '../../kit/settings/setting-row';
+import { choices, type SettingRow } from '../../kit/settings/setting-row';
 
 /** The big screen's logical size, which its pages are fitted to. */
 export interface ScreenForm {
@@ -17,10 +17,7 @@ export const SCREEN_ROWS: SettingRow<ScreenForm>[] = [
     label: '屏幕比例',
     path: 'screen_size_type',
     control: 'radio',
-    options: [
-      { value: 1, label: '默认（1920 × 1080）' },
-      { value: 2, label: '自定义' },
-    ],
+    options: choices([1, '默认（1920 × 1080）'], [2, '自定义']),
   },
   {
     label: '宽高',

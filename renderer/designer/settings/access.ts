@@ -1,5 +1,6 @@
 import { getQueryValueByKey } from '../../lib/query';
-import { choices, type PanelContext } from '../panel/panel';
+import { choices } from '../../kit/settings/setting-row';
+import { type PanelContext } from '../panel/panel';
 import CrowdAccess from './CrowdAccess.vue';
 
 interface WithAccess {

@@ -1,6 +1,5 @@
-import { readPath, type SettingOption } from '../../kit/settings/setting-row';
-import { choices, type PanelContext } from '../panel/panel';
-import { OFF_ON, ON_OFF } from '../panel/presets/choices';
+import { choices, ON_OFF, OFF_ON, readPath, type SettingOption } from '../../kit/settings/setting-row';
+import { type PanelContext } from '../panel/panel';
 import { forAdmins } from '../panel/presets/tabs';
 
 // Rows that several panels of pages and documents have. "page" leads into the settings of the open page, "document" into those of all.

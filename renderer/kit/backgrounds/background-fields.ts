@@ -1,3 +1,5 @@
+import { choices } from '../settings/setting-row';
+
 /** The kinds of background, in the order in which they are offered. */
 export const KINDS = [
   /** The designer's built-in picture. */
@@ -15,15 +17,9 @@ export const KINDS = [
   { value: 6, label: '边框图片' },
 ];
 
-export const SIZES = [
-  { value: '100% auto', label: '高自适应' },
-  { value: '100% 100%', label: '全屏铺满' },
-];
+export const SIZES = choices(['100% auto', '高自适应'], ['100% 100%', '全屏铺满']);
 
-export const URL_MODES = [
-  { value: 'fullscreen', label: '全屏固定' },
-  { value: 'scroll', label: '跟随页面' },
-];
+export const URL_MODES = choices(['fullscreen', '全屏固定'], ['scroll', '跟随页面']);
 
 const USUAL = {
   type: 'bg_type',

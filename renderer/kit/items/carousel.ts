@@ -1,6 +1,6 @@
 import type { LinkHolder } from '../links/link-record';
 import ColorPicker from '../colour/ColorPicker.vue';
-import type { PathTo, SettingOption, SettingRow } from '../settings/setting-row';
+import { choices, ON_OFF, type PathTo, type SettingRow } from '../settings/setting-row';
 
 /** How pictures follow each other. 1 stands for yes. */
 export interface PlaySetting {
@@ -67,14 +67,6 @@ type Slider<Form> = {
 };
 export type SwiperRow<Form> = SettingRow<Form, undefined, Slider<Form>>;
 
-export const options = (names: Record<string | number, string>): SettingOption[] =>
-  Object.entries(names).map(([value, label]) => ({ value: Number.isNaN(Number(value)) ? value : Number(value), label }));
-
-export const ON_OFF = [
-  { value: 1, label: '开启' },
-  { value: 0, label: '关闭' },
-];
-
 const hasDots = ({ showPagination }: SwiperSetting) => showPagination === 1;
 
 export const PLAY_ROWS: SwiperRow<SwiperSetting>[] = [
@@ -90,13 +82,13 @@ export const PLAY_ROWS: SwiperRow<SwiperSetting>[] = [
         label: '指示器类型',
         path: 'paginationType',
         control: 'select',
-        options: options({ 0: '默认', 1: '样式一', 2: '样式二', 3: '样式三', 4: '样式四' }),
+        options: choices([0, '默认'], [1, '样式一'], [2, '样式二'], [3, '样式三'], [4, '样式四']),
       },
       {
         label: '对齐方式',
         path: 'paginationAlign',
         control: 'radio',
-        options: options({ left: '居左', center: '居中', right: '居右' }),
+        options: choices(['left', '居左'], ['center', '居中'], ['right', '居右']),
       },
       { label: '指示器文字颜色', path: 'paginationColor', control: ColorPicker },
       { label: '指示器颜色', path: 'paginationBgColor', control: ColorPicker },

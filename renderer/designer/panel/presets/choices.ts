@@ -1,10 +1,8 @@
-import { choices } from '../panel';
+import { choices } from '../../../kit/settings/setting-row';
 
 export const SHOW_HIDE = choices([1, '显示'], [0, '隐藏']);
 export const SHOWN_OR_NOT = choices([1, '显示'], [0, '不显示']);
 export const HIDE_SHOW = choices([0, '隐藏'], [1, '显示']);
-export const ON_OFF = choices([1, '开启'], [0, '关闭']);
-export const OFF_ON = choices([0, '关闭'], [1, '开启']);
 export const DEFAULT_OWN = choices([1, '默认'], [2, '自定义']);
 export const SIDES = choices(['left', '居左'], ['center', '居中'], ['right', '居右']);
 export const PICTURE_FIT = choices(['contain', '自适应'], ['cover', '自动截取'], ['fill', '拉伸']);

@@ -1,4 +1,4 @@
-import { choices } from '../panel';
+import { choices } from '../../../kit/settings/setting-row';
 
 export const STYLES = choices(
   ['bold', '加粗', 'ri-bold'],

@@ -1,6 +1,7 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { Contacts } from '.';
 import TileList from '../../../kit/fields/TileList.vue';
-import { choices, definePanel } from '../../panel/panel';
+import { definePanel } from '../../panel/panel';
 import { ANIMATION } from '../../panel/presets/tabs';
 import ContactList from './ContactList.vue';
 

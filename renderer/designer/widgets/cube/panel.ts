@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { Cube } from '.';
-import { choices, definePanel } from '../../panel/panel';
+import { definePanel } from '../../panel/panel';
 import { OPACITY, position, ROTATION, size } from '../../panel/presets/box';
 import { cornerRows, marginRows } from '../../panel/presets/edges';
 import { ANIMATION } from '../../panel/presets/tabs';

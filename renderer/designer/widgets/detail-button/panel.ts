@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { DetailButton, DetailPage } from '.';
-import { choices, definePanel, type PanelRow } from '../../panel/panel';
+import { definePanel, type PanelRow } from '../../panel/panel';
 import { position } from '../../panel/presets/box';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';

@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { DetailData } from '.';
-import { choices, definePanel } from '../../panel/panel';
+import { definePanel } from '../../panel/panel';
 import { HIDE_SHOW } from '../../panel/presets/choices';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 import { textStyle } from '../../panel/presets/text';

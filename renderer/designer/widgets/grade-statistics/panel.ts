@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { GradeStatistics } from '.';
-import { choices, definePanel } from '../../panel/panel';
+import { definePanel } from '../../panel/panel';
 import { FRACTION, SHOW_HIDE } from '../../panel/presets/choices';
 import { ADMIN_TABS } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';

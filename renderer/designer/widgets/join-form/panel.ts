@@ -1,6 +1,6 @@
+import { choices, ON_OFF } from '../../../kit/settings/setting-row';
 import type { JoinForm } from '.';
-import { choices, definePanel } from '../../panel/panel';
-import { ON_OFF } from '../../panel/presets/choices';
+import { definePanel } from '../../panel/panel';
 import { ANIMATION, forAdmins } from '../../panel/presets/tabs';
 
 const bringsOwn = ({ params }: JoinForm) => params.avatarType !== 1;

@@ -1,6 +1,6 @@
+import { choices, ON_OFF } from '../../../kit/settings/setting-row';
 import type { LoadingScreen } from '.';
-import { choices, definePanel } from '../../panel/panel';
-import { ON_OFF } from '../../panel/presets/choices';
+import { definePanel } from '../../panel/panel';
 import { ANIMATION } from '../../panel/presets/tabs';
 import LogoEffects from './LogoEffects.vue';
 

@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { LoginButton } from '.';
-import { choices, type PanelRow } from '../../panel/panel';
+import { type PanelRow } from '../../panel/panel';
 import { fontStyle } from '../../panel/presets/text';
 
 /** How the button looks. Where it leads differs. */

@@ -1,6 +1,6 @@
+import { choices, ON_OFF } from '../../../kit/settings/setting-row';
 import type { LoginPopup } from '.';
-import { choices, definePanel } from '../../panel/panel';
-import { ON_OFF } from '../../panel/presets/choices';
+import { definePanel } from '../../panel/panel';
 import { cornerRows } from '../../panel/presets/edges';
 import { ANIMATION } from '../../panel/presets/tabs';
 import { STYLES } from '../../panel/presets/text';

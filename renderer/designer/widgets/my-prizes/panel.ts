@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { MyPrizes } from '.';
-import { choices, definePanel } from '../../panel/panel';
+import { definePanel } from '../../panel/panel';
 import { cornerRows } from '../../panel/presets/edges';
 import { ANIMATION } from '../../panel/presets/tabs';
 import { styleKeys } from '../../panel/presets/text';

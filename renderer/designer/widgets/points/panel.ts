@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { Points } from '.';
-import { choices, definePanel } from '../../panel/panel';
+import { definePanel } from '../../panel/panel';
 import { boxSection } from '../../panel/presets/box';
 import { ANIMATION } from '../../panel/presets/tabs';
 import { TEXT_SECTION } from '../parts/free-text/rows';

@@ -1,4 +1,5 @@
-import { choices, type PanelRow } from '../../panel/panel';
+import { choices } from '../../../kit/settings/setting-row';
+import { type PanelRow } from '../../panel/panel';
 import { HIDE_SHOW } from '../../panel/presets/choices';
 import { fontStyle, styleKeys } from '../../panel/presets/text';
 import type { SignElement } from './elements';

@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { Countdown, SplashFilm, SplashPicture } from '.';
-import { choices, definePanel } from '../../panel/panel';
+import { definePanel } from '../../panel/panel';
 import { SHOW_HIDE } from '../../panel/presets/choices';
 import { ANIMATION } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';

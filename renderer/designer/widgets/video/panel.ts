@@ -1,5 +1,6 @@
+import { choices } from '../../../kit/settings/setting-row';
 import type { Video } from '.';
-import { choices, definePanel, type Section } from '../../panel/panel';
+import { definePanel, type Section } from '../../panel/panel';
 import { corners, OPACITY, position, ROTATION, size } from '../../panel/presets/box';
 import { ANIMATION } from '../../panel/presets/tabs';
 import { VIDEO_FILE, VIDEO_FIT, VIDEO_PLAY } from '../parts/video/rows';

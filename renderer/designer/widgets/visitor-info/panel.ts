@@ -1,6 +1,7 @@
+import { choices } from '../../../kit/settings/setting-row';
 import { isPicture, type VisitorInfo } from '.';
 import { visitorFieldName } from '../../../stores/score/visitor-forms';
-import { choices, definePanel } from '../../panel/panel';
+import { definePanel } from '../../panel/panel';
 import { position, size } from '../../panel/presets/box';
 import { HIDE_SHOW, PICTURE_FIT } from '../../panel/presets/choices';
 import { ADMIN_TABS, forAdmins } from '../../panel/presets/tabs';

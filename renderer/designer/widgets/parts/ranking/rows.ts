@@ -1,5 +1,5 @@
 import type { RankTableColumn } from '../../../../api/comprehensive-rank';
-import { choices } from '../../../panel/panel';
+import { choices } from '../../../../kit/settings/setting-row';
 import { forAdmins } from '../../../panel/presets/tabs';
 import { fontStyle } from '../../../panel/presets/text';
 import LookTable from '../look-table/LookTable.vue';

@@ -1,4 +1,4 @@
-import { choices } from '../../../panel/panel';
+import { choices } from '../../../../kit/settings/setting-row';
 import { DEFAULT_OWN } from '../../../panel/presets/choices';
 
 interface WithVideo {

@@ -1,9 +1,8 @@
+import { FREE_MODES, MODE } from '../../api/design-document';
 import type { DesignDocument, DesignPage, DesignWidget, Size } from '../document/records';
 import type { Designer } from '../engine/designer';
 
-/** Modes in which widgets are placed freely on the page. In all others they stand one below the other, the free ones in containers. */
-const FREE_MODES = [5, 7, 8];
-
+/** Widgets stand one below the other, the free ones in containers. */
 export const isFlowing = ({ mode }: DesignDocument) => !FREE_MODES.includes(Number(mode));
 
 /** A container, as the page that it is for the widgets in it. */
@@ -47,4 +46,4 @@ export function listFor(designer: Designer, { classify }: DesignWidget): DesignW
 
 /** The big screen has no containers, so in the mode that asks for them there is no place for a free widget. */
 export const refuseWidget = ({ mode }: DesignDocument) =>
-  Number(mode) === 2 ? '添加拖拽组件请先添加并选择模块或单页组件！' : undefined;
+  Number(mode) === MODE.module ? '添加拖拽组件请先添加并选择模块或单页组件！' : undefined;

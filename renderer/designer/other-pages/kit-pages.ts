@@ -1,3 +1,4 @@
+import { MODE } from '../../api/design-document';
 import { PAGE_TYPES, pageType } from '../page-types';
 import type { PageComponentConfig } from './inheritance';
 import type { SaveRules } from './save-checks';
@@ -21,12 +22,12 @@ const FREE_WIDGETS = [{ module: 'drag', support: '*' }];
 export const KIT_PAGES: Record<string, KitPage> = {
   kit: {
     name: '页面模式',
-    modes: [2, 5, 7, 9],
+    modes: [MODE.module, MODE.free, MODE.slides, MODE.moduleFree],
     forms: true,
   },
   kit_pages: {
     name: '页面分类',
-    modes: [5, 9],
+    modes: [MODE.free, MODE.moduleFree],
     longPages: true,
     pageComponentConfig: {
       category: [
@@ -48,10 +49,10 @@ export const KIT_PAGES: Record<string, KitPage> = {
   },
   kit_parent: {
     name: '父级页面',
-    modes: [5],
+    modes: [MODE.free],
     pageComponentConfig: { inherit_options: [{ value: 1, label: '父级页面' }] },
   },
-  kit_sign: { name: '签到页面', modes: [2, 5], forms: true, signIn: true, privacy: true },
+  kit_sign: { name: '签到页面', modes: [MODE.module, MODE.free], forms: true, signIn: true, privacy: true },
 };
 
 // Templates of theirs are filed apart from those of scoring pages.

@@ -1,7 +1,8 @@
 import { defineComponent, h } from 'vue';
 import BorderPicker from '../../kit/fields/BorderPicker.vue';
+import { choices } from '../../kit/settings/setting-row';
 import { useDesigner } from '../engine/designer';
-import { choices, definePanel, type PanelRow } from '../panel/panel';
+import { definePanel, type PanelRow } from '../panel/panel';
 
 /** How the forms of a design look: `symbol_setting` of the document. Live pages read it. */
 export const FORM_STYLE = {

@@ -1,3 +1,4 @@
+import { MODE } from '../../api/design-document';
 import type { DesignDocument, DesignWidget } from '../document/records';
 
 interface FormWidget extends DesignWidget {
@@ -30,7 +31,7 @@ export function refuseSave(
   { mode, skin_id, page_content }: DesignDocument,
   { signIn, privacy, locked, asTemplate }: SaveRules = {},
 ): string | undefined {
-  if (!skin_id && !asTemplate && Number(mode) !== 6) return '未绑定模板，不可保存';
+  if (!skin_id && !asTemplate && Number(mode) !== MODE.menu) return '未绑定模板，不可保存';
   if (locked) return HAS_PEOPLE;
 
   const first = page_content[0].content.map(({ type }) => type);

@@ -1,3 +1,4 @@
+import { MODE } from '../../api/design-document';
 import { designApi, type DesignDocument as StoredDocument } from '../../api';
 import type { DesignDocument, DesignPage } from '../document/records';
 import { normalizeDesignData } from '../document/stored';
@@ -6,10 +7,10 @@ import type { DesignerProfile } from '../profile';
 import { updatePageList, type PageComponentConfig, type Parents } from './inheritance';
 import { KIT_PAGES } from './kit-pages';
 
-export async function openKitPage({ acid = '', type = 'kit', mode = '5' }: DesignerWindowQuery, profile: DesignerProfile) {
+export async function openKitPage({ acid = '', type = 'kit', mode }: DesignerWindowQuery, profile: DesignerProfile) {
   const named = { addons_symbol: 'kit', type, auxiliary: 0 };
   const saved = await designApi.getPageDetail({ ...named, page_type: profile.page_type, no_default: 1 });
-  const fresh = { ...named, acid, mode: Number(mode), id: '', skin_id: '', name: '', img: '' };
+  const fresh = { ...named, acid, mode: Number(mode ?? MODE.free), id: '', skin_id: '', name: '', img: '' };
   const document = normalizeDesignData({ ...fresh, ...saved } as unknown as StoredDocument, profile);
 
   const config = KIT_PAGES[type].pageComponentConfig;

@@ -1,4 +1,5 @@
 import { ElMessage } from 'element-plus';
+import { MODE } from '../../api/design-document';
 import { skinApi } from '../../api';
 import { runAction } from '../../kit/run-action';
 import { normalizeDesignData } from '../document/stored';
@@ -18,14 +19,14 @@ const FREE_LINES = ['页面组件支持随意拖动', '高度灵活的页面编�
 
 export const EDITOR_MODES: EditorMode[] = [
   {
-    mode: 2,
+    mode: MODE.module,
     name: '模块编辑器',
     picture: 'mode_module.png',
     lines: ['丰富的模块组件，一键添加', '模块组件支持强大的数据管理', '页面支持使用现有组件随意组合', '页面组件不支持随意拖动'],
   },
-  { mode: 5, name: '拖拽编辑器', picture: 'mode_drag.png', lines: FREE_LINES },
+  { mode: MODE.free, name: '拖拽编辑器', picture: 'mode_drag.png', lines: FREE_LINES },
   {
-    mode: 7,
+    mode: MODE.slides,
     name: '滑动编辑器',
     picture: 'mode_leaflet.png',
     adminOnly: true,
@@ -34,7 +35,7 @@ export const EDITOR_MODES: EditorMode[] = [
       '页面编辑器提供高度灵活性：组件可随意拖动，并支持文字与图片的自由组合',
     ],
   },
-  { mode: 9, name: '模块-拖拽编辑器', picture: 'mode_drag.png', lines: FREE_LINES, adminOnly: true },
+  { mode: MODE.moduleFree, name: '模块-拖拽编辑器', picture: 'mode_drag.png', lines: FREE_LINES, adminOnly: true },
 ];
 
 /** Goes on in another mode, with a page that is empty. One step back brings the pages back. */
