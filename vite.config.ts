@@ -19,8 +19,8 @@ export const programs = {
 };
 
 /**
- * A browser that is driven notes where each request and each exception comes from, and reads the script's whole file again for that.
- * Element Plus, by far the largest, makes neither: it has a file of its own, apart from what throws and asks while a window opens.
+ * With a debugger attached, as the shell is, Chromium takes a stack trace for each request and exception, and parses the script's whole
+ * file again for it. Element Plus, by far the largest, causes neither, so it gets a chunk of its own: windows open faster.
  */
 const pageFiles = [
   { name: 'base', test: /node_modules.(lodash|@vue|vue|pinia)/, priority: 1 },
@@ -85,7 +85,7 @@ export default defineConfig(({ isSsrBuild }) => ({
       },
       {
         extends: true,
-        // Node.js reads this build in one go. The other, of a thousand files, it misunderstands where forms check their fields.
+        // The single-file build loads faster, and Node.js gets the default import of the form validator wrong in the other one.
         resolve: { alias: [{ find: /^element-plus$/, replacement: 'element-plus/dist/index.full.mjs' }] },
         test: {
           name: 'page',
