@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, handsOn, test, type Application } from './application';
 import { openRounds } from './designer';
 
@@ -70,9 +70,27 @@ test('a rule with scores changes only after a question, and the ranking follows'
   await press('取消');
   expect(await scores()).toBe(before);
   await press('保存');
+  // Another tab would read the old rule now, and save it over this one.
+  const leave = (route: Route) =>
+    office
+      .getByRole('tab', { name: '大屏展示规则' })
+      .click({ timeout: 500 })
+      .catch(() => {})
+      .then(() => route.continue());
+  await office.route('**/score_rule/editRule*', leave, { times: 1 });
   await press('继续保存');
   await says('保存成功');
+  await expect(office.getByRole('tab', { name: '选手得分规则' })).toHaveAttribute('aria-selected', 'true');
   expect(await scores()).not.toBe(before);
+
+  // What can't be saved comes into sight, out of a closed section too.
+  const section = office.getByRole('button', { name: '场外得分' });
+  await office.locator('.el-switch').click();
+  await office.getByLabel('现场分数权重').fill('');
+  await section.click();
+  await expect(office.getByLabel('现场分数权重')).toBeHidden();
+  await press('保存');
+  await expect(office.getByText('现场分数权重必填')).toBeInViewport();
   await press('返回');
 });
 
@@ -99,7 +117,8 @@ test('what was saved without an answer is read again before anything else', asyn
 
   await press('添加打分项');
   await dialog('添加维度').getByLabel('评分维度').fill('创新');
-  await press('保存', dialog('添加维度'));
+  await dialog('添加维度').getByLabel('最高分').fill('33.5');
+  await office.keyboard.press('Enter');
   await expect(dialog('添加维度')).toBeHidden();
   for (const _ of ['the first', 'the second time']) {
     await press('保存');

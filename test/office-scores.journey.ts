@@ -1,5 +1,5 @@
 import path from 'node:path';
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { readSheet } from 'read-excel-file/node';
 import type { ScoreSetting } from '../renderer/api';
 import { expect, handsOn, test, type Application } from './application';
@@ -34,9 +34,18 @@ test('the ranking follows what the organiser corrects', async () => {
   await says('提交成功');
   await expect.poll(async () => (await ranking())[0]).toBe('林子墨');
 
-  await press('弃权', row('林子墨'));
-  await answer('弃权后，选手不再参与排名，您确定要弃权吗？');
-  await says('操作成功');
+  // The answer is lost, and the ranking can't be read again either: a second press doesn't take the first one back.
+  const losesAnswer = async (route: Route) => {
+    await route.fetch();
+    await office.route('**/score_log/getRankList*', (next) => next.abort(), { times: 1 });
+    await route.abort();
+  };
+  await office.route('**/score_log/abstain*', losesAnswer, { times: 1 });
+  for (const says of [office.locator('.el-message--error'), office.getByText('操作成功')]) {
+    await press('弃权', row('林子墨'));
+    await answer('弃权后，选手不再参与排名，您确定要弃权吗？');
+    await expect(says.first()).toBeVisible();
+  }
   await expect.poll(async () => (await ranking())[0]).toBe('苏晚晴');
 
   await press('重置成绩', row('苏晚晴'));
@@ -89,6 +98,7 @@ test('all three lists can be taken along', async ({ application }) => {
     ['综合排名', 'score_ranking'],
   ]) {
     await office.getByRole('tab', { name: tab }).click();
+    await office.getByPlaceholder('请输入').last().fill('typed, but not searched for');
     await office.getByRole('button', { name: '导出' }).hover();
     await office.getByRole('menuitem', { name: '导出全部' }).click();
     await application.answerBox('保存');

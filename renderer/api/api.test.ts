@@ -40,6 +40,15 @@ it('stores a file and answers where it lies', async () => {
   expect(await (await fetch(page.baseURL + path)).text()).toBe('picture');
 });
 
+it('gives a rule all its lists, although the service may send null for an empty one', async () => {
+  const rule = { point: 3, judge_groups: null, sections: null, dims: null, prizes: null, judges: null };
+  answerInstead('/score_rule/getRule', 1, { code: 0, data: rule });
+  const lists = { judge_groups: [], sections: [], dims: [], prizes: [] };
+  expect(await scoreAdminApi.getScoreRule()).toMatchObject({ point: 3, ...lists });
+  answerInstead('/score_round/detail', 1, { code: 0, data: { id: 7, rule } });
+  expect(await scoreAdminApi.getScoreRoundDetail({ round_id: 7 })).toMatchObject({ id: 7, rule: { ...lists, judges: [] } });
+});
+
 describe('copies', () => {
   let acid: number;
   let round: Awaited<ReturnType<typeof scoreAdminApi.getScoreRoundList>>[number];

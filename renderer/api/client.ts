@@ -38,6 +38,9 @@ export class ServiceError extends Error {
   }
 }
 
+/** The service gave no answer, and whoever shows what the request was to change reads it again. */
+export const mayHaveWorked = (error: unknown) => error instanceof ServiceError && error.code === undefined;
+
 const TIMEOUT = 15_000;
 /** The service may take long over a file. An import given up too early would be made again, and every row come in twice. */
 const FILE_TIMEOUT = 600_000;

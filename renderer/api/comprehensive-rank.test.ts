@@ -31,3 +31,16 @@ it('keeps the columns that still exist and adds the new ones', () => {
   const next = normalizeComprehensiveRankColumns(styled, players, [{ id: 2, title: '' }]);
   expect(next.map(widths)).toEqual(['总分 40', '排名 20', '姓名 20', '轮次 20']);
 });
+
+it('gives hidden columns no width, and leaves them theirs', () => {
+  const rounds = [{ id: 1, title: '初赛' }];
+  const [rank, first, total] = normalizeComprehensiveRankColumns([], [], rounds);
+  for (const width of [0, 30]) {
+    const stored = [
+      { ...rank, width: 40 },
+      { ...first, show: 0 as const, width },
+      { ...total, width: 60 },
+    ];
+    expect(normalizeComprehensiveRankColumns(stored, [], rounds)).toEqual(stored);
+  }
+});

@@ -33,7 +33,7 @@ export function resolveComprehensiveRankCellContent(
 
 /**
  * The columns that there are now: those of the stored list in its order and looks, then the new ones. Columns without a width share
- * what the others leave. A full table makes room for them, because nobody sees a column without a width.
+ * what the others leave. A full table makes room for them, because nobody sees a column without a width. Hidden ones stay as they are.
  */
 export function normalizeComprehensiveRankColumns(
   stored: RankTableColumn[] | null | undefined,

@@ -1,6 +1,6 @@
 import { defineApi, get, ofThisActivity, post } from './define';
 import { toRows, type Id } from './lists';
-import type { ScoreRule } from './rules';
+import { toRule, type ScoreRule } from './rules';
 import type { Entrance } from './settings';
 
 export interface ScoreRound {
@@ -35,7 +35,13 @@ export interface ScoreRoundDetail extends ScoreRound {
 
 export const roundRequests = {
   getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
-  getScoreRoundDetail: get<{ round_id: Id }, ScoreRoundDetail>('/score_round/detail'),
+  getScoreRoundDetail: get<{ round_id: Id }, ScoreRoundDetail>('/score_round/detail', {
+    unwrap(data) {
+      const round = data as ScoreRoundDetail;
+      const rule = toRule<ScoreRoundDetail['rule']>(round.rule);
+      return { ...round, rule: { ...rule, judges: toRows(rule.judges) } };
+    },
+  }),
   /** `ids` with commas, in the new order. */
   sortScoreRounds: post<{ ids: string }>('/score_round/sort'),
   /** Changes the given fields alone. `id` 0 adds a round. */

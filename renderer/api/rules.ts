@@ -1,6 +1,6 @@
 import { ServiceError } from './client';
 import { defineApi, get, ofThisActivity, post } from './define';
-import type { Id } from './lists';
+import { toRows, type Id } from './lists';
 
 type Flag = 0 | 1;
 /** Shown 1 by itself, 2 when an operator says so. */
@@ -164,10 +164,23 @@ export interface Prize {
   num: number;
 }
 
+/** A rule with all its lists: an empty one may come as null. */
+export function toRule<Rule extends ScoreRule>(data: unknown): Rule {
+  const rule = data as Rule;
+  const { judge_groups, sections, dims, prizes } = rule;
+  return {
+    ...rule,
+    judge_groups: toRows(judge_groups),
+    sections: toRows(sections),
+    dims: toRows(dims),
+    prizes: toRows(prizes),
+  };
+}
+
 export const ruleApi = defineApi(
   {
     /** The unified rule without a round, or with round 0. */
-    getScoreRule: get<{ round_id?: Id }, ScoreRule>('/score_rule/getRule'),
+    getScoreRule: get<{ round_id?: Id }, ScoreRule>('/score_rule/getRule', { unwrap: toRule }),
     /** How many scores were given under the rule. */
     preEditScoreRule: get<{ round_id: Id }, { log_count: number }>('/score_rule/preEdit'),
     /** `tab_type` is the editor's tab that saves. */

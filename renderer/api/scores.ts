@@ -8,6 +8,8 @@ export interface RankRow {
   player_id: number;
   round_title: string;
   img: string;
+  /** Stands in for a missing photo. */
+  avatar?: string;
   columns: ColumnValue[];
   /** What each judge gave. Older answers call the list `logs`. */
   judge_logs?: JudgeScore[];

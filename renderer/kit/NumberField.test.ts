@@ -25,6 +25,18 @@ it('writes what the user enters, within the range', async () => {
   expect(field.emitted('update:modelValue')).toEqual([[60], [100], [null]]);
 });
 
+it('keeps all digits that the user enters, although it shows fewer', async () => {
+  const field = show(NumberField, {
+    modelValue: 50,
+    'onUpdate:modelValue': (modelValue: unknown) => field.setProps({ modelValue }),
+  });
+  const input = field.find('input');
+  await input.setValue('33.333333');
+  await input.trigger('change');
+  await input.trigger('blur');
+  expect(field.emitted('update:modelValue')).toEqual([[33.333333]]);
+});
+
 it('takes the number that is shown for another one, once the user has typed it', async () => {
   const field = show(NumberField, { modelValue: 400, min: 0, max: 100 });
   const input = field.find('input');

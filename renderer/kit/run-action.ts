@@ -1,4 +1,5 @@
 import { ElLoading, ElMessage } from 'element-plus';
+import { mayHaveWorked } from '../api/client';
 import { messageOf } from '../lib/message-of';
 import { confirm as ask, type Question } from './confirm';
 
@@ -11,7 +12,10 @@ interface Action<Answer> {
   success?: string;
   /** What to say when the failure has no words for users. */
   failure?: string;
-  /** Brings the screen up to date once the request has succeeded. */
+  /**
+   * Brings the screen up to date once the request has succeeded. One without a parameter only reads again, and does so too when the
+   * service gave no answer: the request may have worked.
+   */
   reload?: (answer: Answer) => unknown;
 }
 
@@ -19,19 +23,35 @@ interface Action<Answer> {
 export async function runAction<Answer>({ confirm, request, lock, success, failure, reload }: Action<Answer>): Promise<boolean> {
   let answer: Answer | undefined;
   const send = async () => {
-    const mask = lock && ElLoading.service({ lock: true, text: lock === true ? '' : lock });
+    const unlock = lock && lockWindow(lock === true ? '' : lock);
     try {
       answer = await request();
       return true;
     } catch (error) {
       ElMessage.error(messageOf(error, failure));
+      if (mayHaveWorked(error) && reload?.length === 0) await (reload as () => unknown)();
       return false;
     } finally {
-      if (mask) mask.close();
+      if (unlock) unlock();
     }
   };
   if (!(confirm ? await ask({ ...confirm, submit: send }) : await send())) return false;
   if (success) ElMessage.success(success);
   await reload?.(answer as Answer);
   return true;
+}
+
+/** Takes all clicks and keys until the returned function is called. */
+export function lockWindow(text = ''): () => void {
+  const mask = ElLoading.service({ lock: true, text });
+  const keys = new AbortController();
+  const swallow = (event: KeyboardEvent) => {
+    event.preventDefault();
+    event.stopPropagation();
+  };
+  addEventListener('keydown', swallow, { capture: true, signal: keys.signal });
+  return () => {
+    mask.close();
+    keys.abort();
+  };
 }

@@ -26,8 +26,8 @@ export function useLibrary({ who, readAll, saveOrder, preDelete, deleteEntries, 
 
   async function sort(moved: Entry[]) {
     const request = async () => saveOrder(moveAmong((await readAll()).list, moved).join());
-    const sorted = await runAction({ lock: true, request, success: '排序成功', reload: showFirstPage });
-    if (!sorted) await reload(); // the rows go back to where they were
+    const sorted = await runAction({ lock: true, request, success: '排序成功' });
+    await reload(sorted ? { page: 1 } : undefined); // after a failure the rows go back to where they were
   }
 
   function remove(entries: Entry[], isOne = false) {

@@ -2,6 +2,7 @@ import { ElMessage } from 'element-plus';
 import { computed, reactive, ref, type Ref } from 'vue';
 import { ruleSaveRejected, scoreAdminApi, type ScoreRule } from '../../api';
 import { confirm } from '../../kit/confirm';
+import { lockWindow } from '../../kit/run-action';
 import { useLoad } from '../../kit/use-load';
 import { messageOf } from '../../lib/message-of';
 import { RULE_DEFAULTS, type RuleTabType } from './rule-defaults';
@@ -77,6 +78,8 @@ export function useRuleTab<Form extends object>({ roundId, type, read, write, re
     if (warning && !(await confirm({ title: '提示', message: warning, submitText: '继续保存' }))) return;
 
     saving.value = true;
+    // Whoever opened another tab meanwhile would read the old rule there, and save it over the new one.
+    const unlock = lockWindow();
     try {
       await scoreAdminApi.editScoreRule({ ...rule, tab_type: type });
       if (newest) doubt.value = 'saved';
@@ -87,6 +90,7 @@ export function useRuleTab<Form extends object>({ roundId, type, read, write, re
       return;
     } finally {
       saving.value = false;
+      unlock();
     }
     if (doubt.value) await reread();
   }

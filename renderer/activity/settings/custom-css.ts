@@ -10,7 +10,7 @@ export const createActivityCssForm = ({ pc_setting, h5_setting }: Partial<Activi
 
 export const createActivityCssPayload = (acid: Id, form?: Partial<ActivityCssForm>) => ({ acid, ...createActivityCssForm(form) });
 
-/** Ctrl+Alt+S. The browser also reports keys that it fills in by itself, and those have no name. */
+/** Ctrl+Alt+S. Autofill dispatches keydown events without a `key`. */
 export const isActivityCssShortcut = ({ ctrlKey, altKey, key }: KeyboardEvent) => ctrlKey && altKey && key?.toLowerCase() === 's';
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
