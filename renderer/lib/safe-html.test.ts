@@ -28,3 +28,7 @@ it.each([
 ])('%s', (_, stored, drawn) => {
   expect(safeHtml(stored)).toBe(drawn);
 });
+
+it('leaves out looks that the place of the text has itself', () => {
+  expect(safeHtml('<p style="color: red" title="a">x</p>', ['style'])).toBe('<p title="a">x</p>');
+});

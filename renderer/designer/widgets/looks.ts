@@ -5,7 +5,7 @@ import { fontFamily } from './fonts';
 
 /** How records say that letters look. A record may lack any of it. */
 interface TextRecord {
-  fontSize?: number | '';
+  fontSize?: number | null;
   /** A colour, a gradient or a picture that fills the letters. */
   color?: string;
   /** A multiple of the font size. */
@@ -23,7 +23,7 @@ export function textLook(record: TextRecord = {}): CSSProperties {
   const fontStyle = record.fontStyle ?? [];
   return {
     ...designTextColor(color),
-    fontSize: fontSize ? `${fontSize}px` : undefined,
+    fontSize: fontSize === undefined || fontSize === null ? undefined : `${fontSize}px`,
     lineHeight,
     letterSpacing: letterSpacing ? `${letterSpacing / 100}em` : undefined,
     textAlign: textAlign as CSSProperties['textAlign'],

@@ -20,11 +20,18 @@ export interface ScoreTextBox {
   t: number;
 }
 
+/** Of the font size. */
+const LINE_HEIGHT = 1.2;
+
 export const PLACE_NAMES = { left: 'l', top: 't', width: 'w', height: 'h' };
+
+/** How many whole lines a box has room for: one at least. */
+export const linesIn = (height: number, fontSize: number | string, lineHeight = LINE_HEIGHT) =>
+  Math.floor(height / (Number(fontSize) * lineHeight || height)) || 1;
 
 export const textBoxLook = ({ fontSize, color, bold }: Pick<ScoreTextBox, 'fontSize' | 'color' | 'bold'>): CSSProperties => ({
   ...designTextColor(color),
   fontSize: `${Number(fontSize)}px`,
   fontWeight: bold,
-  lineHeight: 1.2,
+  lineHeight: LINE_HEIGHT,
 });

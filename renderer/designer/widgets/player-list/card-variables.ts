@@ -4,7 +4,8 @@ import { textBoxLook } from '../parts/text-box';
 import type { FieldLook, PlayerList } from '.';
 
 /**
- * What all cards look like, said once around them. So a slider doesn't draw 2,000 cards anew, and the browser looks only at those in sight.
+ * The look of all cards as CSS variables of the list around them. So a slider renders none of 2,000 cards again, and the browser restyles
+ * only those in sight.
  */
 export function cardVariables({ cardStyle, photoStyle, infoStyle, scoreStyle }: PlayerList['look']) {
   const border = cardStyle.showBorder === 1 ? cardStyle.borderWidth : 0;
@@ -49,7 +50,7 @@ const PROPERTIES = {
   '-webkit-text-fill-color': 'WebkitTextFillColor',
 };
 
-/** The style of a text whose look is called so. What a look doesn't say counts as not set. */
+/** An inline style that reads the CSS variables of the text with this name. A missing variable leaves its property unset. */
 export const textStyle = (name: string) =>
   Object.entries(PROPERTIES)
     .map(([property, variable]) => `${property}:var(--${name}-${variable})`)

@@ -19,6 +19,7 @@ it.each([
   [10, 4, 1, [3, 3, 2, 2]],
   [2, 3, 0, [1, 1, 1]],
   [2, 3, 1, [2, 2, 1]],
+  [30, 1, 0, [20]],
 ])('spreads %i cards over %i rows', (count, rows, least, expected) => {
   expect(spreadCards(count, rows, least).map(({ num }) => num)).toEqual(expected);
 });

@@ -27,8 +27,8 @@ export function cardRows(count: number, { type, maxCol, rowNum, numList }: typeo
   return sizes.map((size) => Array.from({ length: Math.max(0, Math.min(size, count - next)) }, () => next++));
 }
 
-/** Spreads cards over rows as evenly as they can be. Each row has `least` before the rest is shared out, and one at the end. */
+/** Spreads cards over rows as evenly as they can be. Each row has `least` before the rest is shared out, and 1 to 20 at the end. */
 export function spreadCards(count: number, rows: number, least = 0): { num: number }[] {
   const share = Math.max(least, Math.floor(count / rows));
-  return Array.from({ length: rows }, (_, row) => ({ num: Math.max(1, share + (row < count % rows ? 1 : 0)) }));
+  return Array.from({ length: rows }, (_, row) => ({ num: Math.max(1, Math.min(share + (row < count % rows ? 1 : 0), 20)) }));
 }

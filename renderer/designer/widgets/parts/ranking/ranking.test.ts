@@ -1,6 +1,13 @@
 import { expect, it } from 'vitest';
 import type { JudgeGroup } from '../../../../api';
-import { fitTableColumns, normalizeRank2TableColumns, resolveRank2CellContent, totalWidth, type RankRule } from './ranking';
+import {
+  fitTableColumns,
+  normalizeRank2TableColumns,
+  resolveRank2CellContent,
+  totalWidth,
+  translateColumns,
+  type RankRule,
+} from './ranking';
 
 const fields = [
   { column: 'column_1', name: '选手姓名' },
@@ -31,6 +38,25 @@ it('cures the columns of cards', () => {
   const stored = [{ column: 'score', fontSize: 0, color: '', width: 30 }, { column: 'score' }, { column: 'gone' }];
   const look = { show: 1, fontSize: 14, color: '#000', bold: 'bold', position: 'center' };
   expect(normalizeRank2TableColumns(stored, [])).toEqual([{ column: 'score', name: '得分', ...look }]);
+});
+
+it('finds the columns of another activity in those of this one', () => {
+  const own = normalizeRank2TableColumns([], fields, grouped);
+  const saved = [
+    { column: 'judge_group_90', name: '媒体评委' },
+    { column: 'column_92', name: '学校' },
+    { column: 'column_91', name: '选手姓名' },
+    { column: 'score', name: '总分' },
+    { column: 'column_93', name: '年龄' },
+  ].map((column, place) => ({ ...column, fontSize: place }));
+  expect(translateColumns(saved, own).map(({ column, name, fontSize }) => `${fontSize} ${column} ${name}`)).toEqual([
+    '0 judge_group_5 专业评委',
+    '1 column_2 参赛曲目',
+    '2 column_1 选手姓名',
+    '3 score 总分',
+    '4 column_93 年龄',
+  ]);
+  expect(translateColumns(own, own)).toEqual(own);
 });
 
 const groups = [{ ID: 5, Score: 90, Weighted: '45.005' }];

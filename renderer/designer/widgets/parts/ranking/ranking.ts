@@ -75,6 +75,37 @@ function normalizeRank2Column({ column, name, show, fontSize, color, bold, posit
   } as const;
 }
 
+type KeyedColumn = Pick<RankCardColumn, 'column' | 'name'>;
+
+/**
+ * Player fields and judge groups have other keys in every activity. Columns that only `list` has become those that only `own` has: the one
+ * of the same name, else the next of their kind.
+ */
+export function translateColumns<Column extends KeyedColumn>(list: Column[], own: KeyedColumn[]): Column[] {
+  const foreign = list.filter(({ column }) => !own.some((one) => one.column === column));
+  const free = own.filter(({ column }) => !list.some((one) => one.column === column));
+  const found = new Map<Column, KeyedColumn>();
+  for (const isAlike of [isNamesake, isSameKind]) {
+    for (const column of foreign.filter((one) => !found.has(one))) {
+      const place = free.findIndex((one) => isAlike(one, column));
+      if (place >= 0) found.set(column, free.splice(place, 1)[0]);
+    }
+  }
+  return list.map((one) => {
+    const { column, name } = found.get(one) ?? one;
+    return { ...one, column, name };
+  });
+}
+
+const isSameKind = (one: KeyedColumn, other: KeyedColumn) => kindOf(one) === kindOf(other);
+const isNamesake = (one: KeyedColumn, other: KeyedColumn) => one.name === other.name && isSameKind(one, other);
+
+/** Columns other than player fields and judge groups are the same everywhere. */
+function kindOf({ column = '' }: KeyedColumn): string {
+  if (column.startsWith('judge_group_')) return 'group';
+  return ['rank', 'score', 'judge_total', 'public_total'].includes(column) ? column : 'field';
+}
+
 const isShown = ({ show }: { show?: unknown }) => show === undefined || show === null || show === '' || Number(show) !== 0;
 
 type ScoreModes = Partial<Record<'judgeScoreMode' | 'judgeScoreMode2' | 'publicScoreMode', number>>;

@@ -21,6 +21,14 @@ it('changes a look, not the place, and what is saved of it names no template', (
   });
 });
 
+it('dresses the columns that a list has in this activity', () => {
+  const own = [{ column: 'column_7', name: '选手姓名', fontSize: 14 }];
+  const widget = { style: { tableColumnList: own }, params: {} } as unknown as DesignWidget;
+  const list = [{ column: 'column_1', name: '姓名', fontSize: 30 }];
+  wearTemplate(widget, { style_config: JSON.stringify({ tableColumnList: list }) } as ComponentStyleTemplate);
+  expect(widget.style.tableColumnList).toEqual([{ column: 'column_7', name: '选手姓名', fontSize: 30 }]);
+});
+
 it('says when a look cannot be read', () => {
   const { isRead, widget } = dressed('{"width":');
   expect(isRead).toBe(false);

@@ -1,6 +1,7 @@
 import type { ComponentStyleTemplate } from '../../../../api';
 import { deepClone } from '../../../../lib/records';
 import type { DesignWidget, Fields } from '../../../document/records';
+import { translateColumns } from '../ranking/ranking';
 
 /** Where a widget keeps which template it was made from. */
 export interface TemplateSource {
@@ -14,8 +15,10 @@ type Dressed = Pick<DesignWidget, 'style' | 'params'>;
 
 /** Lays a template over a widget, which stays where it is. Answers whether its look could be read; where it came from is noted anyway. */
 export function wearTemplate(widget: Dressed, template: ComponentStyleTemplate): boolean {
-  const { left, top } = widget.style;
+  const { left, top, tableColumnList: own } = widget.style;
   const style = readConfig(template.style_config);
+  const list = style?.tableColumnList;
+  if (Array.isArray(list) && Array.isArray(own)) style!.tableColumnList = translateColumns(list, own);
   Object.assign(widget.style, style, { left, top });
   Object.assign(widget.params, readConfig(template.params_config), sourceOf(template));
   return Boolean(style);
