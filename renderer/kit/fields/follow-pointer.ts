@@ -1,9 +1,12 @@
-/** Follows the pointer until the button is released, wherever it goes meanwhile. */
+/** Follows the pointer until the button is released, wherever it goes meanwhile, and what scrolls away below it. */
 export function followPointer(follow: (event: PointerEvent, released: boolean) => void): void {
   const listeners = new AbortController();
+  let last: PointerEvent | undefined;
+  window.addEventListener('scroll', () => last && follow(last, false), { capture: true, signal: listeners.signal });
   for (const type of ['pointermove', 'pointerup', 'pointercancel'] as const) {
     const released = type !== 'pointermove';
     const tell = (event: PointerEvent) => {
+      last = event;
       if (released) listeners.abort();
       follow(event, released);
     };

@@ -20,7 +20,7 @@ export function customLink(form: LinkForm): LinkRecord {
   return { linkType: 3, linkUrl: form.url, linkName: '链接地址' };
 }
 
-/** Browsers skip blanks and line breaks in such an address. So does their own reader. */
+/** Browsers skip blanks and line breaks in such an address, and `URL` parses it as they do. */
 const runsCode = (address: string) =>
   URL.canParse(address) && ['javascript:', 'vbscript:', 'data:'].includes(new URL(address).protocol);
 

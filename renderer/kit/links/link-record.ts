@@ -13,12 +13,13 @@ export type LinkHolder = object;
 const named = (prefix: string, name: string) => (prefix ? `${prefix}_${name}` : name);
 const fieldsOf = (holder: LinkHolder) => holder as Record<string, unknown>;
 
-/** The stored link. What older records kept beside it still counts, and comes first. */
+/** The stored link. What older records kept beside it still counts, and comes first. Some hold the type as a text. */
 export function linkOf(holder: LinkHolder, prefix = ''): LinkRecord {
-  const fields = fieldsOf(holder);
-  const stored = fields[named(prefix, 'linkOptions')] as LinkRecord | undefined;
-  const older = ['linkType', 'linkUrl', 'linkName'].map((name) => [name, fields[named(prefix, name)]]);
-  return { ...stored, ...Object.fromEntries(older.filter(([, value]) => value)) };
+  const field = (name: string) => fieldsOf(holder)[named(prefix, name)];
+  const stored = (field('linkOptions') ?? {}) as LinkRecord;
+  const linkType = Number(field('linkType')) || Number(stored.linkType) || undefined;
+  const [linkUrl, linkName] = (['linkUrl', 'linkName'] as const).map((name) => field(name) || stored[name]);
+  return { ...stored, linkType, linkUrl, linkName } as LinkRecord;
 }
 
 export function setLink(holder: LinkHolder, link: LinkRecord, prefix = ''): void {

@@ -23,6 +23,10 @@ test('what older records keep beside the link counts until another one is chosen
   expect(Object.keys(plain)).toEqual(['linkOptions']);
 });
 
+test('a type that is stored as a text opens its menu', () => {
+  expect(menuOf(linkOf({ linkType: '0', linkOptions: { linkType: '3', linkUrl: 'www.example.org' } }), LINK_MENUS, [1])).toBe(3);
+});
+
 test('a link whose page was removed is chosen anew, from the first menu', () => {
   expect(menuOf({ linkType: 0, linkUrl: '', linkName: '' }, LINK_MENUS, [3, 4])).toBe(3);
 });

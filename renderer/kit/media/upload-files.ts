@@ -1,5 +1,6 @@
 import { uploadLocalFile } from '../../api';
 import { messageOf } from '../../lib/message-of';
+import { checkPicture } from './measure-picture';
 import type { MediaType } from './upload-rules';
 
 /** Asks for files without a button of its own on the page. Resolves with none when the user gives up. */
@@ -18,8 +19,12 @@ export function chooseFiles(accept: string, multiple = false): Promise<File[]> {
  */
 export async function uploadFiles(files: File[], type: MediaType, progress?: (percent: number) => void) {
   let answered = 0;
+  const store = async (file: File) => {
+    if (type === 'image') await checkPicture(file);
+    return uploadLocalFile(file, { type });
+  };
   const results = await Promise.allSettled(
-    files.map((file) => uploadLocalFile(file, { type }).finally(() => progress?.((++answered / files.length) * 100))),
+    files.map((file) => store(file).finally(() => progress?.((++answered / files.length) * 100))),
   );
   const stored = results.flatMap((result, place) => {
     const { name, size } = files[place];

@@ -36,7 +36,17 @@ import translation from 'tinymce-i18n/langs6/zh-Hans.js?raw';
 
 // The file calls a global `tinymce` with its name and its words.
 const [, words] = /addI18n\("zh-Hans", (\{[^]*\})\)/.exec(translation)!;
-const MISSING = { 'Block {0}': '{0}', 'Font {0}': '{0}', 'Font size {0}': '{0}' };
+const MISSING = {
+  'Block {0}': '{0}',
+  'Font {0}': '{0}',
+  'Font size {0}': '{0}',
+  'Text color {0}': '文本颜色：{0}',
+  'Background color {0}': '背景颜色：{0}',
+  'Browse files': '选择文件',
+  Emojis: '表情',
+  'Reveal or hide additional toolbar items': '更多工具',
+  'Press the Up and Down arrow keys to resize the editor.': '按上下方向键调整编辑器高度。',
+};
 hugerte.addI18n('zh-Hans', { ...JSON.parse(words), ...MISSING });
 
 export default hugerte;
