@@ -1,8 +1,8 @@
 const loads = new Map<string, Promise<unknown>>();
 
 /**
- * Fetches a thing once a page, however many ask for it at the same time. `key` names the thing and every parameter that it
- * depends on. A failure reaches all who wait for it and is then forgotten, so that the next one to ask tries again.
+ * A cache for the life of the page: a thing is fetched once, however many ask for it at the same time. `key` names the thing and every
+ * parameter that it depends on. A failure reaches all who wait for it and is then forgotten, so that the next one to ask tries again.
  */
 export function loadOnce<Result>(key: string, fetch: () => Promise<Result>): Promise<Result> {
   const running = loads.get(key);

@@ -1,4 +1,4 @@
-/** A copy that shares nothing with the original, also of what a component watches. Anything but an object comes back itself. */
+/** A deep copy, also of a reactive object. Anything but an object comes back itself. */
 export const deepClone = <Value>(value: Value): Value =>
   typeof value === 'object' && value ? JSON.parse(JSON.stringify(value)) : value;
 

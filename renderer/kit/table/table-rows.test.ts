@@ -1,12 +1,12 @@
 import { expect, it, vi } from 'vitest';
 import { useTableRows } from './table-rows';
 
-it('stays on the page in sight when the next one does not come, and keeps the search', async () => {
+it('stays with the page and the search in sight when the next ones do not come', async () => {
   const fetch = vi.fn(async ({ page }: { page: number }) => ({ list: [{ id: page }], count: 25 }));
   const table = useTableRows({ source: () => fetch, needPage: () => true, pageSize: 10, done: () => {} });
   await table.reload({ page: 2, where: { keyword: '林' } });
   fetch.mockRejectedValueOnce(new Error('服务没有响应，请稍后再试'));
-  await table.reload({ page: 3, limit: 20 });
+  await table.reload({ page: 3, limit: 20, where: { keyword: '王' } });
   expect([table.page.value, table.limit.value, table.rows.value]).toEqual([2, 10, [{ id: 2 }]]);
 
   await table.reload();

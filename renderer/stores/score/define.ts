@@ -7,11 +7,11 @@ import { loadOnce } from '../../lib/load-once';
 const REST = 5000;
 
 /**
- * Something of the activity that designed pages show, one row for each request. Whoever draws it, or decides by it, simply asks:
+ * Data of the activity that designed pages show, as a reactive cache. Call it in a `computed` or a template:
  *
  *     const players = computed(() => playerList({ page: 1, limit: 10 }) ?? []);
  *
- * The first to ask for these parameters has it fetched. Undefined until it has come, and as long as it can't be had.
+ * The first call with these parameters fetches. It answers undefined until the data has come, and as long as it can't be had.
  */
 export function scoreData<Asked, Data>(name: string, fetch: (asked: Asked) => Promise<Data>) {
   const answers = shallowReactive(new Map<string, Data>());
@@ -24,9 +24,13 @@ export function scoreData<Asked, Data>(name: string, fetch: (asked: Asked) => Pr
         (data) => answers.set(key, data),
         (error) => {
           resting.add(key);
-          // Whoever shows it asks again by himself, unless the service has refused: it would go on doing so.
           const isRefused = error instanceof ServiceError && error.code !== undefined;
-          setTimeout(() => (isRefused ? toRaw(resting) : resting).delete(key), REST);
+          setTimeout(() => {
+            // Deleting from the reactive set renders again whoever shows this, and that fetches again. What the service has refused it
+            // would refuse again: `toRaw` deletes without telling anybody.
+            if (isRefused) toRaw(resting).delete(key);
+            else resting.delete(key);
+          }, REST);
         },
       );
     }
