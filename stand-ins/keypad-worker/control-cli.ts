@@ -11,7 +11,7 @@ const USAGE = `Handles the simulated base stations and keypads.
   refuse [STATION]              the next start or stop of scoring is refused by the station
   silence [STATION]             the station never confirms it
 
-They belong to the application that used them last; VI_ZUREV_DATA_DIR names another one's data folder.`;
+They belong to the application that used them last. One that runs with VI_ZUREV_ACCEPTANCE_DATA_DIR needs it here too.`;
 
 const [order, ...words] = process.argv.slice(2);
 const args = words.map((word) => (/^\d+(\.\d+)?$/.test(word) ? Number(word) : word));

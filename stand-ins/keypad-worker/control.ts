@@ -81,8 +81,10 @@ function socketOf(folder: string): string {
 
 const LAST_FOLDER = path.join(os.tmpdir(), `vi_zurev-keypads-${os.userInfo().username}`);
 
-/** Where the simulated hardware is kept. */
-export const hardwareFolder = () => process.env.VI_ZUREV_DATA_DIR || path.join(os.tmpdir(), 'vi_zurev-keypads');
+/** The data folder of one application: its worker is told the first, and whoever moves the data sets the second. */
+const namedFolder = () => process.env.VI_ZUREV_DATA_DIR || process.env.VI_ZUREV_ACCEPTANCE_DATA_DIR;
 
-const lastFolder = () =>
-  process.env.VI_ZUREV_DATA_DIR || !existsSync(LAST_FOLDER) ? hardwareFolder() : readFileSync(LAST_FOLDER, 'utf8');
+/** Where the simulated hardware is kept. */
+export const hardwareFolder = () => namedFolder() || path.join(os.tmpdir(), 'vi_zurev-keypads');
+
+const lastFolder = () => (namedFolder() || !existsSync(LAST_FOLDER) ? hardwareFolder() : readFileSync(LAST_FOLDER, 'utf8'));

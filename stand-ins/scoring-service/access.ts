@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import { networkInterfaces } from 'node:os';
 
-/** The only foreign pages that may call: those of the application. */
+/** The only origin, beside the service's own, that CORS lets call: the application's pages. */
 const APPLICATION = 'app://.';
 
 /**

@@ -19,7 +19,7 @@ import { inside } from './static-files';
 const CONTENT = 'activity.json';
 
 /** A path of an upload, wherever it stands in a record: alone, in a list, in HTML or in the JSON text of a page design. */
-const uploadPath = /upload\/[^\s"'\\,;?#()<>]+/g;
+const uploadPath = /upload\/[^\s"'\\,;&?#()<>]+/g;
 
 /** Writes an activity into a folder: its records, and the uploaded files that they name. */
 export function exportActivity({ records, userData }: Service, acid: number, folder: string | undefined): void {

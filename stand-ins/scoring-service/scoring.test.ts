@@ -45,6 +45,12 @@ it('adds audience, bonus points and what the player brings along', () => {
   });
 });
 
+it('adds up the same scores alike in any order, so that no tie is decided by a hair', () => {
+  const given = [92.9, 96.3, 93.2, 95.1, 89.4];
+  const totals = [given, given.toSorted()].map((scores) => tieBreakers[4](ruleWith({}), marks(...scores)));
+  expect(totals).toEqual([[466.9], [466.9]]);
+});
+
 it('rounds on the way as the rule says', () => {
   const dims = [1, 2, 3].map((id) => ({ id, pid: 0, name: String(id) }));
   const rule = ruleWith({ judge_score_rule_type: 2, dims, point: 0 });

@@ -27,7 +27,7 @@ export interface ScoringService {
 
 /** Listens before it opens its data: a second service finds the port taken and touches nothing. */
 export async function startScoringService(options: Options): Promise<ScoringService> {
-  // The shell keeps its connections. One that closed just as it is used again would cost a key press or a click.
+  // The shell reuses keep-alive connections. One that timed out just as the next request is sent would cost a key press or a click.
   const server = createServer({ keepAliveTimeout: 10 * 60_000 });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);

@@ -31,7 +31,7 @@ export class Spreadsheet {
   }
 }
 
-/** Whoever downloads a file stores what comes: a refusal must not look like one. */
+/** Downloads are saved whenever the HTTP status is 200, so a refusal needs another one. */
 export const download =
   (makeFile: (call: Call) => Spreadsheet): Endpoint =>
   (call) => {

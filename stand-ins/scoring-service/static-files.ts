@@ -79,7 +79,7 @@ function readRange(header: string | undefined, size: number): { start: number; e
   return start > end ? 'outside' : { start, end };
 }
 
-/** A player that jumps in a video drops the part it was getting. */
+/** Seeking in a video aborts the request that was running. */
 function ignoreLeaving(error: NodeJS.ErrnoException): void {
   if (error.code !== 'ERR_STREAM_PREMATURE_CLOSE') throw error;
 }

@@ -17,10 +17,10 @@ export function callsOf(baseURL: string) {
         headers: { 'Content-Type': 'application/json' },
         body: JSON.stringify(fields),
       }) as Promise<Data>,
-    async upload(file: File): Promise<string> {
+    async upload(file: File, fields: Record<string, string | number> = {}): Promise<string> {
       const body = new FormData();
+      for (const [name, value] of Object.entries({ type: 'image', ...fields })) body.set(name, String(value));
       body.set('file', file);
-      body.set('type', 'image');
       return ((await send('/uploadfile/img', { method: 'POST', body })) as { path: string }).path;
     },
   };

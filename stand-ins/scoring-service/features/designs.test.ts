@@ -57,3 +57,11 @@ it('offers templates that name the fields of the activity that asks, and starts 
   expect(await names({ hook: 'skin_score_mobile_login', page_type: 1 })).toEqual(['评委登录']);
   expect(await service.get('/skin/detail', { acid, id: template.id })).toEqual(template);
 });
+
+it('keeps the covers of pages out of the library', async () => {
+  const upload = (fields: object) => service.upload('/uploadfile/img', { type: 'image', ...fields }, new Blob(['picture']));
+  const cover = await upload({ material: 1 });
+  const own = await upload({});
+  expect((await fetch(service.address(`/${cover.path}`))).status).toBe(200);
+  expect(await service.get('/uploadfile/getList')).toMatchObject({ total: 1, list: [{ path: own.path }] });
+});

@@ -54,6 +54,25 @@ const logs = async (fields: object = {}) => {
   return list.map((row) => `${row.judge_name}${nameOf(row)}${row.total_score}`);
 };
 
+it('leaves a result as it is when its round turns to judges or a rule of its own', async () => {
+  const groups = [{ id: 0, name: '专业', weight: 70 }, { id: 0, name: '嘉宾', weight: 30 }]; // prettier-ignore
+  const rule = await service.get('/score_rule/getRule', { acid });
+  await service.post('/score_rule/editRule', { ...rule, acid, score_rule_type: 1, judge_groups: groups });
+  const { judge_groups } = await service.get('/score_rule/getRule', { acid });
+  const seats: { id: number }[] = await service.get('/score_round_judge/getAll', { acid, round_id: 0 });
+  for (const [index, { id }] of seats.entries())
+    await service.post('/score_round_judge/edit', { acid, round_id: 0, id, group_id: judge_groups[index].id });
+
+  const result = ['1 乙 95.00', '2 甲 87.00', '3 丙 0.00'];
+  expect(await ranks()).toEqual(result);
+  for (const own of [{ judge_type: 2 }, { rule_type: 2 }]) {
+    await service.post('/score_round/editOther', { acid, id: round_id, ...own });
+    expect(await ranks()).toEqual(result);
+    await service.post('/score_round_judge/clear', { acid, round_id });
+    await service.post('/score_round/editOther', { acid, id: round_id, judge_type: 1, rule_type: 1 });
+  }
+});
+
 it('ranks a round anew after each correction', async () => {
   expect(await ranks()).toEqual(['1 乙 95.00', '2 甲 85.00', '3 丙 0.00']);
   await service.post('/score_log/editRank', { acid, round_id, player_id: players[0], [`section_${section}`]: '10' });

@@ -14,15 +14,9 @@ export const uploads = ({ store, records, userData }: Service): Endpoints => ({
     const stored = `upload/files/${month}/${randomBytes(12).toString('hex')}${extension}`;
     mkdirSync(path.dirname(path.join(userData, stored)), { recursive: true });
     writeFileSync(path.join(userData, stored), file.bytes);
-    const { id } = records.uploads.put({
-      id: store.newId(),
-      name: file.name,
-      path: stored,
-      size: file.bytes.length,
-      type,
-      create_time: seconds(),
-    });
-    return { id, path: stored, name: file.name, size: file.bytes.length, type };
+    const upload = { id: store.newId(), name: file.name, path: stored, size: file.bytes.length, type, create_time: seconds() };
+    // Covers of designed pages come with `material`. The library has only what somebody has put there.
+    return call.text('material') ? upload : records.uploads.put(upload);
   },
 
   'GET /uploadfile/getList': (call) => {

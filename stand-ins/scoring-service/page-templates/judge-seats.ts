@@ -1,0 +1,49 @@
+/** Where the cards may lie, and how high the strip with the score is in each: 0 where judges are only introduced. */
+interface Room {
+  top: number;
+  width: number;
+  height: number;
+  score: number;
+}
+
+/** A card is 100 wide before it is scaled, its photo as high, with 5 below. Between two cards there is at least this much. */
+const GAP = { across: 12, down: 8 };
+const LARGEST = 3;
+/** In pixels. Where names would be smaller, photos make way. */
+const READABLE = 30;
+
+/**
+ * Judges' cards as large as the room allows, in even rows. The widget itself never shrinks cards, and hides those below its edge.
+ */
+export function seatJudges(names: string[], { top, width, height, score }: Room) {
+  const count = names.length || 10;
+  const name = names.some((one) => one.length > 4) ? { fontSize: 18, height: 44 } : { fontSize: 21, height: 30 };
+
+  const largest = (photo: number) => {
+    const size = photo + name.height + score;
+    const grids = Array.from({ length: count }, (_, index) => {
+      const rows = index + 1;
+      const columns = Math.ceil(count / rows);
+      const fitting = [width / (columns * (100 + GAP.across) - GAP.across), height / (rows * (size + GAP.down) - GAP.down)];
+      return { rows, columns, size, zoom: Math.floor(Math.min(LARGEST, ...fitting) * 100) / 100 };
+    });
+    return grids.reduce((best, grid) => (grid.zoom > best.zoom ? grid : best));
+  };
+  const withPhotos = largest(105);
+  const show = !score || withPhotos.zoom * name.fontSize >= READABLE ? 1 : 0;
+  const { rows, columns, size, zoom } = show ? withPhotos : largest(0);
+
+  /** What is left over goes between the cards, but they stay together. */
+  const spread = (room: number, card: number, cards: number) =>
+    Math.floor(Math.min((room - card * zoom * cards) / Math.max(1, cards - 1), zoom * 32));
+  const marginVertical = spread(height, size, rows);
+  const above = Math.floor((height - rows * size * zoom - (rows - 1) * marginVertical) / 2);
+  return {
+    // It ends where the room ends, so that a judge who comes later is seen.
+    place: { top: top + above, height: height - above },
+    list: { maxCol: columns, alignType: 2 },
+    card: { zoom, marginHorinzon: spread(width, 100, columns), marginVertical, padding: 0 },
+    photo: { show },
+    name: { ...name, paddingHorizon: 0 },
+  };
+}

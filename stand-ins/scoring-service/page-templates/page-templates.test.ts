@@ -1,0 +1,60 @@
+import { afterAll, expect, it } from 'vitest';
+import { startTestService } from '../testing';
+import { seatJudges } from './judge-seats';
+
+const service = await startTestService();
+afterAll(() => service.close());
+
+it.each([
+  ['introduced', { top: 220, width: 1728, height: 800, score: 0 }],
+  ['scoring', { top: 372, width: 1124, height: 640, score: 30 }],
+])('shows every judge: %s', (_, room) => {
+  for (const name of ['陆怀瑾', '国家一级演员陆怀瑾'])
+    for (let count = 1; count <= 30; count++) {
+      const seats = seatJudges(Array<string>(count).fill(name), room);
+      const { zoom, marginHorinzon, marginVertical } = seats.card;
+      const rows = Math.ceil(count / seats.list.maxCol);
+      const height = (seats.photo.show ? 105 : 0) + seats.name.height + room.score;
+      const filled = [
+        seats.list.maxCol * (100 * zoom + marginHorinzon) - marginHorinzon,
+        rows * (height * zoom + marginVertical) - marginVertical,
+      ];
+      expect(filled[0], `${count} across`).toBeLessThanOrEqual(room.width);
+      expect(filled[1], `${count} down`).toBeLessThanOrEqual(seats.place.height);
+      expect(Math.min(marginHorinzon, marginVertical), `${count} apart`).toBeGreaterThan(0);
+      expect(seats.name.fontSize * zoom, `${count} to be read`).toBeGreaterThan(24);
+    }
+});
+
+it('makes a page for any round and screen of its activity', async () => {
+  const { id: acid } = await service.post('/active/create', { active_name: '活动' });
+  const { id: round_id } = await service.post('/score_round/edit', { acid, title: '初赛' });
+  await service.post('/score_round/editOther', { acid, id: round_id, rule_type: 2 });
+  const rule = await service.get('/score_rule/getRule', { acid, round_id });
+  const dims = Array.from({ length: 12 }, (_, index) => ({ id: -1 - index, name: `第${index + 1}项` }));
+  const changes = { score_rule_type: 1, judge_groups: [{ id: 0, name: '专业' }], judge_score_rule_type: 2, dims };
+  await service.post('/score_rule/editRule', { ...rule, acid, ...changes });
+  const [group] = (await service.get('/score_rule/getRule', { acid, round_id })).judge_groups;
+
+  const ofRound = { acid, type: 'score_screen_rule', page_type: 2, auxiliary: round_id, no_default: 0 };
+  const { page_content } = await service.get('/design/detail', ofRound);
+  for (const { name } of dims) expect(page_content[0]).toContain(name);
+
+  const page = async (name: string) => {
+    const { page_config, page_content } = await service.get('/skin/detail', { acid, symbol: `official_score_screen_${name}` });
+    return { ...JSON.parse(page_config), ...JSON.parse(page_content[0]) } as Page;
+  };
+  const [title, cards] = (await page('award')).content;
+  expect(cards.style.tableColumnList).toContainEqual(expect.objectContaining({ column: `judge_group_${group.id}`, show: 0 }));
+
+  await service.post('/active/edit', { acid, screen_width: 1080, screen_height: 1920 });
+  const upright = await page('award');
+  expect([upright.width, upright.height]).toEqual([1920, 3413]);
+  expect(upright.content.map(({ style }) => style.top)).toEqual([title, cards].map(({ style }) => style.top + (3413 - 1080) / 2));
+});
+
+interface Page {
+  width: number;
+  height: number;
+  content: { style: { top: number; tableColumnList: object[] } }[];
+}
