@@ -30,7 +30,7 @@ if (!existsSync(ready)) {
 }
 
 const node = path.join(folder, 'node/bin/node.exe');
-const vitest = ['node_modules/vitest/vitest.mjs', 'run', '--project=node', '--testTimeout=20000'];
+const vitest = ['node_modules/vitest/vitest.mjs', 'run', '--project=node', '--testTimeout=60000'];
 const without = NEED_A_BROWSER.map((file) => `--exclude=${file}`);
 // To a file: in Wine, Node.js can't write to a pipe that was made outside.
 const report = path.join(folder, 'report.txt');

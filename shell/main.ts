@@ -3,6 +3,7 @@ import path from 'node:path';
 import { fillDemo, findScoringService } from './companions';
 import { findFolders } from './folders';
 import { startKeypads } from './keypad-services';
+import { explainFailure } from './lib/files';
 import { servePages } from './page-services';
 import { showNativeBox, singleInstance, startPlatform, startRelay } from './platform';
 import { createQuitConfirmation, createQuitGate } from './quit';
@@ -86,8 +87,8 @@ try {
 
 /** Settings that can't be read, or a data folder that can't be written: the system's own box has to say it. */
 async function failWithoutBrowser(error: Error) {
-  if (headless) console.error(error);
-  else await showNativeBox({ title: '澜评台启动失败', message: error.message });
+  console.error(error);
+  if (!headless) await showNativeBox({ title: '澜评台启动失败', message: explain(error) });
   await endWithoutBrowser();
 }
 
@@ -152,8 +153,15 @@ async function giveUp(title: string, error: Error) {
   await opening;
   if (ending) return; // what fails now fails because of the end
   process.exitCode = 1;
-  await tell(title, error.message);
+  console.error(error);
+  await tell(title, explain(error));
   quitWithoutConfirmation();
+}
+
+/** Names the data folder where a file is to blame: all that the application writes by itself lies there. */
+function explain(error: Error): string {
+  const { message } = explainFailure(error);
+  return message === error.message ? message : `${message}\n\n${folders.userData}`;
 }
 
 /** Answers when the user has read it. */

@@ -46,7 +46,10 @@ export function createQuitConfirmation(dialogs: Dialogs, quit: () => void, pages
       asking,
     );
     if (answer !== 1) return false;
-    for (asking of pages()) if (!(await asking.askToLeave())) return false;
+    for (const page of pages()) {
+      asking = page;
+      if (!(await page.askToLeave())) return false;
+    }
     return true;
   }
 

@@ -16,7 +16,7 @@ it('ends the scoring service after all that still needs it, whatever fails befor
     keypads: { dispose: step('keypads', 'no answer') },
     delivery: { dispose: step('delivery') },
     agent: { destroy: () => void log.push('agent') },
-    backend: { connection: undefined, stop: step('backend', 'still there') },
+    backend: { connection: undefined, exited: Promise.resolve(), stop: step('backend', 'still there') },
   });
   expect(failures.map(({ message }) => message)).toEqual(['no answer', 'still there']);
   expect(log.slice(0, 3)).toEqual(['downloader', 'gateway', 'keypads']);

@@ -8,7 +8,7 @@ export interface Running {
   keypads?: { dispose(): Promise<unknown> };
   delivery?: { dispose(): Promise<void> };
   agent?: { destroy(): void };
-  backend?: Pick<LocalBackend, 'connection' | 'stop'>;
+  backend?: Pick<LocalBackend, 'connection' | 'exited' | 'stop'>;
 }
 
 /** Ends all that runs. A step that fails holds up no other; answers the failures, the first one first. */

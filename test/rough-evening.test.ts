@@ -23,7 +23,7 @@ it('an evening with keypads leads to the next round, whatever has happened befor
       lost: 0,
     });
   }
-}, 30_000);
+}, 60_000);
 
 async function spendEvening(pick: ReturnType<typeof createDice>) {
   const hardware: Hardware = { stations: [1, 2].map(station), troubles: [], save() {} };

@@ -8,7 +8,7 @@ import type { AddressInfo } from 'node:net';
 import os from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
-import { expect, handsOn, startApplication, test, type Application } from './application';
+import { expect, findScoringService, handsOn, startApplication, test, type Application } from './application';
 
 const CLOUD_FOLDER = '/saas/resource/platform/zq/softwares/vi_zurev/win/';
 
@@ -101,6 +101,20 @@ test('a newer version is fetched, and refused without a signature, as often as a
     await expect(page.getByText('已停止安装')).toBeHidden();
   }
   expect(await readdir(path.join(folder, 'vi_zurev-updater'))).toEqual(['澜评台_setup_9.0.0.exe']);
+});
+
+test('a service that ends too late for the update is started again', async () => {
+  test.skip(process.platform !== 'linux', 'finds the service in /proc');
+  await press('检查更新');
+  await press('立即更新');
+  await expect(dialog('更新包已下载，现在安装？')).toBeVisible();
+  const service = findScoringService(application);
+  process.kill(service, 'SIGSTOP');
+  await press('确定', dialog('更新包已下载，现在安装？'));
+  await expect(page.getByText('停止本地服务失败，无法开始安装')).toBeVisible({ timeout: 15_000 });
+  process.kill(service, 'SIGCONT');
+  await expect.poll(() => findScoringService(application)).not.toBe(service);
+  await expect(announce).toPass();
 });
 
 test('the feed names the version when the service cannot, and a "no" holds until the next start', async () => {

@@ -44,14 +44,16 @@ it('answers what a browser asks', async () => {
   ])
     send(message);
   await answered(messages, 4);
-  for (const message of ['{', 'null', { type: 'hello', id: 9 }]) send(message);
-  await answered(messages, 7);
+  const nested = `{ "type": "request", "id": ${'['.repeat(20_000)}${']'.repeat(20_000)} }`;
+  for (const message of ['{', nested, 'null', { type: 'hello', id: 9 }]) send(message);
+  await answered(messages, 8);
   const unsupported = { ok: false, message: '不支持的打分器操作' };
   expect(messages).toEqual([
     { type: 'response', id: '0', result: { ok: true, data: 'startKeypadDetection' } },
     { type: 'response', id: null, result: { ok: false, message: 'broken' } },
     { type: 'response', id: '7', result: unsupported },
     { type: 'response', id: '8', result: unsupported },
+    { type: 'response', id: null, result: { ok: false, message: '无效的网关消息' } },
     { type: 'response', id: null, result: { ok: false, message: '无效的网关消息' } },
     { type: 'response', id: null, result: unsupported },
     { type: 'response', id: '9', result: unsupported },
@@ -76,6 +78,14 @@ it('runs the requests of all browsers one after another, while events go out at 
   finish({ ok: true, data: null });
   await answered(second.messages, 3);
   expect(first.messages).toHaveLength(2);
+});
+
+it('takes no message that is far larger than any request', async () => {
+  const [flood, other] = [await connect(), await connect()];
+  flood.send({ type: 'request', method: 'saveBinding', params: { keySn: 'x'.repeat(100_000) } });
+  other.send({ type: 'request', method: 'getStatus' });
+  await answered(other.messages, 1);
+  expect(invoke.mock.calls).toEqual([['getStatus', undefined]]);
 });
 
 describe('lets in', () => {

@@ -320,6 +320,15 @@ describe('the base stations', () => {
     expect(await service.getBaseStations()).toMatchObject({ data: [{ name: 'Foyer', identificationMode: '1' }] });
   });
 
+  it('keep all their settings when a backup has no proper number for them', async () => {
+    const service = await connected(1);
+    hardware.params = { 8: 'Stage', 9: '1' };
+    const backup = { baseID: 1, backupTime: '2026-01-01 20:00:00', params: { 8: 'Foyer', 9: 'abc' } };
+    expect(await service.restoreBaseStation({ baseId: 1, backup })).toEqual({ ok: false, message: '基站 ID 无效（允许 0-255）' });
+    expect(hardware.params).toEqual({ 8: 'Stage', 9: '1' });
+    expect(await service.getBaseStations()).toMatchObject({ data: [{ baseId: 1 }] });
+  });
+
   it('come back under a new number, or the user is told what to do', async () => {
     const service = await connected(1);
     hardware.params = { 8: 'Stage', 9: '1' };
@@ -349,6 +358,12 @@ describe('the base stations', () => {
 });
 
 describe('keypads', () => {
+  it('that cannot be bound are told why, in words', async () => {
+    bindings = Object.assign(new Error('EROFS: read-only file system'), { code: 'EROFS' });
+    const binding = { acid: 5, judgeId: 8, keyId: 4, keySn: 'B2' };
+    expect(await createService([]).saveBinding(binding)).toMatchObject({ message: expect.stringContaining('文件无法读写') });
+  });
+
   it('are paired with the only station there is', async () => {
     const service = await connected(1, 2);
     expect(await service.startKeypadPairing()).toEqual({ ok: false, message: '当前存在多个基站，请断开不需要绑定的基站再试' });

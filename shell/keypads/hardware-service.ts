@@ -1,5 +1,6 @@
 import { HARDWARE_METHODS, type HardwareData, type HardwareMethod, type HardwareResult } from '@/bridge/channels/hardware';
 import type { ConnectionReport, KeypadReport } from '@/bridge/keypad-hardware';
+import { explainFailure } from '../lib/files';
 import { createBaseStationParameters } from './base-station-parameters';
 import { createBaseStations } from './base-stations';
 import type { BindingStore } from './binding-store';
@@ -157,7 +158,7 @@ const answer =
     try {
       return { ok: true, data: await operation(argument) };
     } catch (error) {
-      return { ok: false, message: error instanceof Error ? error.message : String(error) };
+      return { ok: false, message: error instanceof Error ? explainFailure(error).message : String(error) };
     }
   };
 

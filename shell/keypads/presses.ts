@@ -1,4 +1,5 @@
 import type { KeypadPress } from '@/bridge/keypad-hardware';
+import { explainFailure } from '../lib/files';
 import type { BindingStore } from './binding-store';
 import { isRefusal, type RawPress } from './delivery';
 import type { HardwareEvents } from './hardware-events';
@@ -60,7 +61,7 @@ export function createPressHandler(
       }
     } catch (error) {
       // The bindings can't be read: the press counts all the same, but no page can tell whose it was.
-      events.toAll({ type: 'error', message: (error as Error).message });
+      events.toAll({ type: 'error', message: explainFailure(error).message });
     }
   };
 }

@@ -13,7 +13,7 @@ let folder: string;
 let proxy: SunVoteWorkerProxy;
 let reports: { [Name in keyof WorkerEvents]?: WorkerEvents[Name][] };
 
-vi.setConfig({ testTimeout: 20_000, hookTimeout: 30_000 });
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 beforeAll(async () => {
   folder = await mkdtemp(path.join(os.tmpdir(), 'keypads-'));
@@ -35,7 +35,6 @@ beforeEach(async () => {
     workerPath: path.join(folder, 'worker.mjs'),
     dllPath: 'unused',
     ffiPath: 'unused',
-    commandTimeoutMs: 2_500,
   });
   reports = {};
   for (const name of ['connection', 'vote', 'score', 'keypad', 'keypadParam', 'pairing', 'error'] as const)

@@ -111,9 +111,12 @@ export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): 
 
   /** Never two processes at once: they would fight for the same hardware. */
   async function obtainWorker(): Promise<WorkerProcess> {
-    let gone;
-    do await (gone = lastGone)();
-    while (gone !== lastGone);
+    let gone: typeof lastGone | undefined;
+    // While one was waited for, the next may have come and failed.
+    while (gone !== lastGone) {
+      gone = lastGone;
+      await gone();
+    }
     return (worker ??= startWorker());
   }
 

@@ -91,7 +91,7 @@ async function sendFile(file: string, request: http.IncomingMessage, response: h
     ...(type === '.svgz' ? { 'Content-Encoding': 'gzip' } : {}),
     'Accept-Ranges': 'bytes',
     'Last-Modified': mtime.toUTCString(),
-    // The address changes with every start: what a page has loaded holds for as long as it can ask for it.
+    // Cached files can't go stale: the address changes with every start.
     'Cache-Control': type === '.html' ? 'no-cache' : 'max-age=86400',
     'Access-Control-Allow-Origin': ORIGIN,
     'Access-Control-Allow-Credentials': 'true',

@@ -1,4 +1,5 @@
 import path from 'node:path';
+import { explainFailure } from '../lib/files';
 import { withTimeout } from '../lib/promises';
 import type { Session } from './browser/connection';
 import { findBrowser } from './browser/find';
@@ -25,7 +26,7 @@ export async function startPlatform(options: PlatformOptions): Promise<Platform>
     const profile = path.join(userData, 'browser', path.parse(program).name); // one may refuse another's data
     return await createPlatform({ program, profile, headless, debugPort }, options);
   } catch (error) {
-    const { message } = error as Error;
+    const { message } = explainFailure(error);
     if (options.headless) console.error(message);
     else await showNativeBox({ title: '澜评台启动失败', message });
     throw error;

@@ -24,7 +24,7 @@ export async function startRelay(target: string, origin: string): Promise<Servic
     const passedOn = http.request({
       host: service.hostname,
       port: service.port,
-      // A kept connection may be closed by the service just as the next request goes out, and that request would be lost.
+      // The service may close a keep-alive connection just as the next request goes out, which would be lost.
       agent: false,
       method,
       path: url.slice(secret.length),

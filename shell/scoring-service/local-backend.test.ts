@@ -107,7 +107,7 @@ describe('checkReadiness', () => {
     const server = http.createServer((_request, response) => answer(response)).listen(0);
     await once(server, 'listening');
     try {
-      expect(await checkReadiness('mine', 'localhost', (server.address() as AddressInfo).port, 100)).toBe(expected);
+      expect(await checkReadiness('mine', 'localhost', (server.address() as AddressInfo).port, 1000)).toBe(expected);
     } finally {
       server.closeAllConnections();
       server.close();

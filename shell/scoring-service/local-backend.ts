@@ -45,6 +45,11 @@ export class LocalBackend {
     return this.#connection && { ...this.#connection };
   }
 
+  /** Settles when the process has ended, even if that is after `stop` has given it up. */
+  get exited(): Promise<unknown> {
+    return Promise.resolve(this.#exited);
+  }
+
   /** Answers once the service is ready. */
   start(): Promise<LocalConnection> {
     return (this.#starting ??= this.#start());

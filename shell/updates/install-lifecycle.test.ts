@@ -2,6 +2,7 @@ import path from 'node:path';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { HANDOFF_INSTALL_CHANNEL, PREPARE_INSTALL_CHANNEL, UPDATE_EXIT_CHANNEL } from '@/bridge/channels/updates';
 import { type FakeWindow, createFakePlatform } from '../platform/fake';
+import type { LocalBackend } from '../scoring-service/local-backend';
 import { registerUpdateInstallLifecycle } from './install-lifecycle';
 import { requireSignature } from './signature';
 
@@ -9,6 +10,8 @@ const updaterRoot = path.resolve('/data/vi_zurev-updater');
 const installer = path.join(updaterRoot, 'app.exe');
 let steps: string[];
 let page: FakeWindow;
+let backend: Pick<LocalBackend, 'stop' | 'exited'>;
+let lifecycle: { dispose(): void };
 let launch: ReturnType<typeof vi.fn<(installer: string) => Promise<void>>>;
 let checkSignature: ReturnType<typeof vi.fn<(installer: string, publisher: string) => Promise<void>>>;
 
@@ -19,11 +22,15 @@ beforeEach(async () => {
   checkSignature = vi.fn(step('check'));
   const platform = createFakePlatform();
   page = await platform.createWindow({ url: 'a:/', access: 'app', allow: () => true });
-  registerUpdateInstallLifecycle({
+  backend = { stop: step('stop service'), exited: Promise.resolve() };
+  lifecycle = registerUpdateInstallLifecycle({
     channels: platform.channels,
     isTrustedSender: ({ mainFrame }) => mainFrame,
-    getBackend: () => ({ stop: step('stop service') }),
-    restartBackend: step('start service'),
+    getBackend: () => backend,
+    restartBackend: async () => {
+      steps.push('start service');
+      backend = { stop: step('stop service'), exited: Promise.resolve() };
+    },
     updaterRoot,
     publisherName: '澜评台',
     installerExists: (file) => file === installer,
@@ -59,6 +66,25 @@ it('starts the service again when the page is loaded anew before it has handed a
   await page.ask(PREPARE_INSTALL_CHANNEL);
   page.navigate('a:/');
   await vi.waitFor(() => expect(steps).toEqual(['stop service', 'start service']));
+});
+
+it.each([
+  [
+    'starts a service once that ends after its stop was given up',
+    false,
+    ['start service', 'stop service', 'check', 'launch', 'quit'],
+  ],
+  ['starts none while the application ends', true, []],
+])('%s', async (_, ends, expected) => {
+  let end = () => {};
+  const exited = new Promise<void>((resolve) => (end = resolve));
+  backend = { stop: () => Promise.reject(new Error('本地服务未按时退出')), exited };
+  for (const _press of [1, 2]) await expect(page.ask(PREPARE_INSTALL_CHANNEL)).rejects.toThrow('本地服务未按时退出');
+  if (ends) lifecycle.dispose();
+  end();
+  await new Promise((resolve) => setTimeout(resolve));
+  if (!ends) await page.ask(PREPARE_INSTALL_CHANNEL).then(() => page.ask(HANDOFF_INSTALL_CHANNEL, installer));
+  expect(steps).toEqual(expected);
 });
 
 it.each([

@@ -4,6 +4,7 @@ import { type Done, updateChannels } from '@/bridge/channels/updates';
 import { isInside } from '../lib/files';
 import { singleFlight } from '../lib/promises';
 import type { Channels, Sender } from '../platform';
+import type { LocalBackend } from '../scoring-service/local-backend';
 import { serveChannels } from '../windows/serve-channels';
 import { waitPortRelease } from './port-release';
 import { requireSignature } from './signature';
@@ -13,8 +14,8 @@ export interface UpdateInstallOptions {
   channels: Channels;
   isTrustedSender(from: Sender): boolean;
   /** The scoring service's supervisor. */
-  getBackend(): { stop(): Promise<void> } | undefined;
-  /** Starts the scoring service with a new supervisor; called when it was stopped for an installation that then failed. */
+  getBackend(): Pick<LocalBackend, 'stop' | 'exited'> | undefined;
+  /** Starts the scoring service with a new supervisor; called when it has ended for an installation that then failed. */
   restartBackend(): Promise<unknown>;
   updaterRoot: string;
   /** Who must have signed the installer. */
@@ -35,13 +36,14 @@ export function registerUpdateInstallLifecycle(options: UpdateInstallOptions) {
   const { installerExists = existsSync, checkSignature = requireSignature, launchInstallerAfterExit, onUpdateExit } = options;
   const server = serveChannels(channels, isTrustedSender);
   let serviceStopped = false;
+  /** Settles when the service is back. Stopped before that, its start would fail, and end the application. */
+  let restart: Promise<unknown> = Promise.resolve();
   let handedOff = false;
   let exiting = false;
+  let disposed = false;
 
   server.on(updateChannels.prepareInstall, async (_, { window }) => {
-    const stopping = Promise.resolve(getBackend()?.stop()).then(() => {
-      serviceStopped = true;
-    });
+    const stopping = stopService();
     // A page that is loaded anew has forgotten that it was about to install something.
     const forget = window.on('navigated', async () => {
       forget();
@@ -70,10 +72,28 @@ export function registerUpdateInstallLifecycle(options: UpdateInstallOptions) {
     return exit();
   }
 
+  async function stopService() {
+    await restart;
+    const backend = getBackend();
+    try {
+      await backend?.stop();
+      serviceStopped = true;
+    } catch (error) {
+      // The application goes on without the update, and the process may still end.
+      void backend?.exited.then(() => {
+        if (backend !== getBackend()) return; // it was asked twice, and is back already
+        serviceStopped = true;
+        return bringServiceBack();
+      });
+      throw error;
+    }
+  }
+
   async function bringServiceBack() {
-    if (!serviceStopped) return;
+    if (!serviceStopped || disposed) return;
     serviceStopped = false;
-    await restartBackend();
+    restart = restartBackend();
+    await restart;
   }
 
   function exit(): Done {
@@ -82,7 +102,12 @@ export function registerUpdateInstallLifecycle(options: UpdateInstallOptions) {
     return done;
   }
 
-  return { dispose: server.dispose };
+  return {
+    dispose() {
+      disposed = true; // nobody would end a service that starts now
+      server.dispose();
+    },
+  };
 }
 
 export function resolveInstallerPath(updaterRoot: string, file: unknown): string {

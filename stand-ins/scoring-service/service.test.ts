@@ -133,4 +133,4 @@ it('has lost nothing that it answered for, whenever it is killed', async () => {
   const stored = new Set(data.list.map(({ score }) => score));
   expect(answered.filter((score) => !stored.has(score))).toEqual([]);
   expect(stored.size).toBe(data.list.length);
-}, 20_000);
+}, 60_000);

@@ -127,15 +127,18 @@ it('sends one operation for a double click', async () => {
   expect(panel.baseStations.value).toHaveLength(1);
 });
 
+const SCORING = { ...ON, session: { acid: 5, roundId: 6, playerId: 7, baseId: 1 } };
+
 it.each([
-  ['the service', 'stopService'],
-  ['its station', 'disconnect'],
-] as const)('ends scoring with %s only after a yes', async (_, operation) => {
+  ['a round with the service', 'stopService', SCORING],
+  ['a round with its station', 'disconnect', SCORING],
+  ['a round that is still starting', 'stopService', { ...ON, operation: 'start' }],
+] as const)('ends %s only after a yes', async (_, operation, status) => {
   const panel = createHardwarePanel();
   await panel.startHardwarePanel();
   const stop = () =>
     operation === 'stopService' ? panel.toggleKeypadService() : panel.toggleBaseStation(panel.baseStations.value[0]);
-  hardware.getStatus.mockResolvedValue(ok({ ...ON, session: { acid: 5, roundId: 6, playerId: 7, baseId: 1 } }));
+  hardware.getStatus.mockResolvedValue(ok(status));
   vi.mocked(confirm).mockResolvedValueOnce(false);
   await stop();
   expect(confirm).toHaveBeenCalledWith({ title: '正式计分正在进行中，确定中断吗？' });
@@ -143,6 +146,19 @@ it.each([
   vi.mocked(confirm).mockResolvedValueOnce(true);
   await stop();
   expect(hardware[operation]).toHaveBeenCalledOnce();
+});
+
+it('starts nothing when the service has ended by itself before the yes', async () => {
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  hardware.startService.mockClear();
+  hardware.getStatus.mockResolvedValue(ok(SCORING));
+  vi.mocked(confirm).mockImplementationOnce(async () => {
+    report({ type: 'serviceStatus', status: OFF });
+    return true;
+  });
+  await panel.toggleKeypadService();
+  expect(hardware.startService).not.toHaveBeenCalled();
 });
 
 it('neither shows nor says anything once it is stopped', async () => {

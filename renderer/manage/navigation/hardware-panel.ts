@@ -98,7 +98,8 @@ export function createHardwarePanel() {
   /** Without stations no judge scores on, so while one does, the user is asked. */
   async function mayInterrupt(): Promise<boolean> {
     const status = await dataOf(requireHardware().getStatus()).catch(() => undefined);
-    return !status?.session || confirm({ title: '正式计分正在进行中，确定中断吗？' });
+    const isScoring = status?.session || status?.operation === 'start'; // a round counts from its start, not only once it runs
+    return !isScoring || confirm({ title: '正式计分正在进行中，确定中断吗？' });
   }
 
   async function toggleKeypadService() {

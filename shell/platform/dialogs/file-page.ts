@@ -7,7 +7,7 @@ import placeIcon from 'remixicon/icons/Document/folder-line.svg?raw';
 import type { ShellPort } from '@/bridge/port';
 import { fileNameOf } from '../../lib/file-names';
 import { icon, make } from './dom';
-import { DIALOG, type Entry, type FilePageOptions, type Folder } from './messages';
+import { DIALOG, type Entry, type FilePageOptions, type Found, type Way } from './messages';
 
 declare const shell: ShellPort;
 declare const options: FilePageOptions;
@@ -17,7 +17,7 @@ addEventListener('DOMContentLoaded', () => {
   let folder = options.folder;
   let chosen: Entry | undefined;
 
-  const address = make('input', { spellcheck: false, ariaLabel: '位置', onchange: () => void open(address.value) });
+  const address = make('input', { spellcheck: false, ariaLabel: '位置', oninput: () => (confirm.disabled = false) });
   const upwards = make('button', { title: '上一级', onclick: () => folder.parent && void open(folder.parent) }, icon(up));
   const addFolder = make('button', { onclick: () => nameNewFolder() }, icon(addIcon), '新建文件夹');
   const shortcuts = make('nav');
@@ -28,7 +28,11 @@ addEventListener('DOMContentLoaded', () => {
     { ariaLabel: '文件类型', onchange: () => draw() },
     ...filters.map((filter) => make('option', {}, `${filter.name} (${filter.extensions.map((end) => `*.${end}`).join(', ')})`)),
   );
-  const confirm = make('button', { className: 'is-primary', onclick: () => finish() }, button);
+  const confirm = make(
+    'button',
+    { className: 'is-primary', onclick: () => (address.value === folder.path ? finish() : followAddress()) },
+    button,
+  );
   const giveUp = make('button', { onclick: () => shell.send(DIALOG.done, null) }, '取消');
 
   document.body.append(
@@ -54,16 +58,29 @@ addEventListener('DOMContentLoaded', () => {
     fileName.setSelectionRange(0, name.includes('.') ? name.lastIndexOf('.') : name.length);
   } else list.focus();
 
-  async function open(path: string) {
-    const next = (await shell.invoke(DIALOG.openFolder, path)) as Folder | null;
-    if (next) folder = next;
-    chosen = undefined;
-    draw();
+  /** `field` has the path, and is told when that leads nowhere. */
+  async function open(path: string, field = address): Promise<Found | null> {
+    const way: Way = { path, from: folder.path, toSave: field === fileName };
+    const found = (await shell.invoke(DIALOG.find, way)) as Found | null;
+    if (!found) {
+      field.setCustomValidity(`找不到“${path}”`);
+      field.reportValidity(); // shows it beside the field
+      return null;
+    }
+    folder = found.folder;
+    chosen = folder.entries.find((entry) => entry.name.toLowerCase() === found.file?.toLowerCase());
     list.scrollTop = 0;
+    draw();
+    return found;
+  }
+
+  async function followAddress() {
+    const found = await open(pathIn(address));
+    if (found?.file && mode === 'save') fileName.value = found.file;
+    if (chosen) list.focus(); // Enter takes it
   }
 
   function draw() {
-    address.value = folder.path;
     upwards.disabled = !folder.parent;
     shortcuts.replaceChildren(
       ...places.map((place) =>
@@ -109,6 +126,7 @@ addEventListener('DOMContentLoaded', () => {
 
   function choose(entry: Entry | undefined) {
     chosen = entry;
+    address.value = folder.path;
     visible().forEach((other, index) => list.children[index].setAttribute('aria-selected', String(other === entry)));
     if (entry) list.querySelector('[aria-selected="true"]')?.scrollIntoView({ block: 'nearest' });
     if (mode === 'save' && entry && !entry.isFolder) fileName.value = entry.name;
@@ -117,22 +135,34 @@ addEventListener('DOMContentLoaded', () => {
 
   function finish() {
     if (mode === 'folder') shell.send(DIALOG.done, chosen?.path ?? folder.path);
-    else if (mode === 'save') saveAs(fileNameOf(fileName.value));
+    else if (mode === 'save') void save();
     else if (chosen?.isFolder) void open(chosen.path);
     else if (chosen) shell.send(DIALOG.done, chosen.path);
   }
 
-  function saveAs(file: string) {
+  async function save() {
+    const path = pathIn(fileName);
+    if (isWhole(path)) {
+      const found = await open(path, fileName);
+      if (!found) return;
+      fileName.value = found.file ?? name;
+      if (!found.file) return; // the way to a folder
+    }
+    const file = fileNameOf(fileName.value);
+    if (!file) return fileName.focus();
     const extensions = filters[kinds.selectedIndex]?.extensions ?? ['*'];
     const complete = extensions.some((end) => end === '*' || file.toLowerCase().endsWith(`.${end.toLowerCase()}`));
-    if (!file) return fileName.focus();
     shell.send(DIALOG.done, `${folder.path.replace(/[\\/]$/, '')}/${complete ? file : `${file}.${extensions[0]}`}`);
   }
+
+  /** Any other text is a name, also "初赛 1/2". */
+  const isWhole = (path: string) => (folder.path.startsWith('/') ? /^\// : /^([a-z]:[\\/]|\\\\)/i).test(path);
 
   function nameNewFolder() {
     const field = make('input', { value: '新建文件夹', onblur: () => draw() });
     field.onkeydown = async (event) => {
       event.stopPropagation();
+      if (event.isComposing) return;
       if (event.key === 'Escape') draw();
       if (event.key !== 'Enter' || !field.value.trim()) return;
       const made = (await shell.invoke(DIALOG.makeFolder, { inside: folder.path, name: field.value })) as string | null;
@@ -145,7 +175,9 @@ addEventListener('DOMContentLoaded', () => {
 
   addEventListener('keydown', (event) => {
     const { key, target } = event;
+    if (event.isComposing) return; // keys of an input method: Escape takes back a syllable
     if (key === 'Escape') giveUp.click();
+    else if (key === 'Enter' && target === address) void followAddress();
     else if (key === 'Enter' && target === fileName) finish();
     else if (target === list) walk(event);
   });
@@ -161,6 +193,9 @@ addEventListener('DOMContentLoaded', () => {
     event.preventDefault();
   }
 });
+
+/** Windows copies a path in quotes. */
+const pathIn = (field: HTMLInputElement) => field.value.trim().replace(/^"(.*)"$/, '$1');
 
 function formatTime(milliseconds: number): string {
   const local = new Date(milliseconds - new Date(milliseconds).getTimezoneOffset() * 60_000);

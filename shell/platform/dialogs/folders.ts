@@ -2,8 +2,9 @@ import { access, mkdir, readdir, stat } from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
 import { fileNameOf } from '../../lib/file-names';
+import { kindOf } from '../../lib/files';
 import { userFolders } from '../../lib/user-folders';
-import type { Entry, Folder, Place } from './messages';
+import type { Entry, Folder, Found, Place, Way } from './messages';
 
 /** What systems hide from their users, and what Excel puts beside a workbook that is open. */
 const HIDDEN = /^([.$]|~\$|desktop\.ini$)/i;
@@ -17,6 +18,15 @@ export async function readFolder(name: string): Promise<Folder> {
   entries.sort((a, b) => Number(b.isFolder) - Number(a.isFolder) || order.compare(a.name, b.name));
   const parent = path.dirname(folder);
   return { path: folder, parent: parent === folder ? undefined : parent, entries };
+}
+
+/** Rejects when the path leads nowhere. */
+export async function findPlace(way: Way): Promise<Found> {
+  const place = path.resolve(way.from, way.path);
+  const kind = await kindOf(place);
+  if (kind === 'folder') return { folder: await readFolder(place) };
+  if (!kind && !way.toSave) throw new Error(`Nothing is at ${place}`);
+  return { folder: await readFolder(path.dirname(place)), file: path.basename(place) };
 }
 
 /** Answers the path of the new folder; one that is there already counts as well. */

@@ -4,7 +4,7 @@ export const DIALOG = {
   fit: 'platform:dialog:fit',
   /** What the user has chosen: the index of a button, a path, or null. */
   done: 'platform:dialog:done',
-  openFolder: 'platform:dialog:openFolder',
+  find: 'platform:dialog:find',
   makeFolder: 'platform:dialog:makeFolder',
 } as const;
 
@@ -13,6 +13,21 @@ export interface Folder {
   /** Absent at the top. */
   parent?: string;
   entries: Entry[];
+}
+
+/** A path that somebody has typed or clicked on. */
+export interface Way {
+  path: string;
+  /** The folder that is open: a path may begin there. */
+  from: string;
+  /** The path may end with a file that isn't there yet. */
+  toSave: boolean;
+}
+
+/** The folder that a path leads to, or that of the file to which it leads. */
+export interface Found {
+  folder: Folder;
+  file?: string;
 }
 
 export interface Entry {

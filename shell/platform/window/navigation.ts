@@ -67,7 +67,7 @@ export function createNavigation(first: string, options: NavigationOptions) {
     leaving = asking = false;
     settle(true);
     const now = frame.unreachableUrl ?? frame.url + (frame.urlFragment ?? '');
-    // about:blank asks nobody for a document, nor does a page that was fetched in advance: nobody could refuse them before.
+    // about:blank and prerendered pages send no request that could have been blocked.
     arrived = options.allow(now);
     if (arrived) return show(now);
     options.onBlocked(now);

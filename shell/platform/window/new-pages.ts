@@ -15,7 +15,7 @@ export async function createNewPages(browser: Connection, options: BrowserOption
     const session = browser.session(sessionId);
     const opened = expected.get(url);
     if (opened) return opened({ session, targetId });
-    // Whatever waits here has to go on before it can be left alone or closed.
+    // A target that waits for the debugger has to be resumed before it is detached or closed, or its opener hangs.
     session.tell('Runtime.runIfWaitingForDebugger');
     if (type === 'page' && !url.startsWith('devtools:')) browser.tell('Target.closeTarget', { targetId });
     else browser.tell('Target.detachFromTarget', { sessionId });

@@ -21,9 +21,9 @@ export interface PageLinkOptions {
 /** More messages than any honest page has within a second. All pages share one pipe: the others would wait for minutes. */
 const TOO_MANY = 10_000;
 
-/** Where the scripts of one frame run, until it shows another page. */
+/** The JavaScript context of one frame, until it navigates. */
 interface Context {
-  /** No other ever has it. The numbers begin anew after a crash, and an answer could reach a page that never asked. */
+  /** Its `id` comes again after a crash: an answer could reach a page that never asked. */
   uniqueId: string;
   frameId: string;
 }

@@ -98,7 +98,7 @@ const INPUT = [
 ];
 const KEYS = ['keydown', 'keypress', 'keyup', 'beforeinput', 'paste'];
 
-/** While a dialog stands over the window, whoever touches the page is led to the dialog. */
+/** Makes dialogs modal: clicks and keys on the page behind one focus the dialog. */
 function letNothingThrough(settings: PageSettings, showDialog: () => void) {
   const swallow = (event: Event) => {
     if (!settings.blocked) return;

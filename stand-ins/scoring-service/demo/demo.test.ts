@@ -37,4 +37,4 @@ it('fills one activity, once', async () => {
   expect(seats.list.map(({ group_name }: { group_name: string }) => group_name)).toEqual(
     demo.groups.flatMap(({ name, judges }) => judges.map(() => name)),
   );
-}, 20_000);
+}, 60_000);

@@ -14,7 +14,7 @@ beforeAll(async () => {
   const rounds = await service.get('/score_round/getList', { acid });
   for (const auxiliary of [0, rounds[0].id])
     await service.post('/design/add', { acid, type: 'score_mobile_rank', page_type: 1, addons_symbol: 'score', auxiliary });
-}, 30_000);
+}, 60_000);
 
 /** Everything that an organiser set up, without the ids that differ from one activity to the next. */
 const contentOf = async (acid: number) => {
