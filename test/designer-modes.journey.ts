@@ -83,6 +83,7 @@ test('pages in which widgets stand one below the other', async ({ application })
   const container = window.locator('.item');
   const block = container.locator('[data-widget]');
   await expect(block).toBeVisible();
+  await expect(window.getByRole('tab', { name: '点击' })).toBeVisible();
   const from = (await block.boundingBox())!;
   await drag({ x: from.x + 9, y: from.y + 9 }, { x: from.x + 39, y: from.y - 400 });
   const to = (await block.boundingBox())!;
@@ -94,6 +95,9 @@ test('pages in which widgets stand one below the other', async ({ application })
   await expect(container.last()).toHaveText('标题');
   await keys('Control+ArrowUp');
   await expect(container.first()).toHaveText('标题');
+  await window.getByRole('tab', { name: '动画' }).click();
+  await window.locator('.settings').getByText('淡入', { exact: true }).click();
+  await expect(container.first().locator('.animated')).toBeVisible();
 
   await press('保存');
   await says('未绑定模板，不可保存');

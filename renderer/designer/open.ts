@@ -44,13 +44,16 @@ export async function getPageData(query: DesignerWindowQuery, profile: DesignerP
     ...(query.ticket_id && { ticket_ids: query.ticket_id }),
   };
   const found = { ...fresh, ...(await find(query, profile)), mode: MODE.free } as unknown as StoredDocument;
-  // The service may answer the design of another round. Saved under its id, it would replace that one.
-  if (auxiliary !== '' && String(found.auxiliary) !== auxiliary) Object.assign(found, { id: '', auxiliary });
+  if (!isOfRound(found, auxiliary)) Object.assign(found, { id: '', auxiliary });
   const document = normalizeDesignData(found, profile);
   // A new design isn't the one that it takes over from.
   if (!document.id) document.page_config.id = createId('W');
   return document;
 }
+
+/** The service may answer the design of another round. Saved under its id, this one would replace it. */
+export const isOfRound = (design: Pick<StoredDocument, 'auxiliary'>, auxiliary: unknown) =>
+  auxiliary === '' || String(design.auxiliary) === String(auxiliary);
 
 async function find(query: DesignerWindowQuery, { page_type }: DesignerProfile): Promise<Partial<StoredDocument>> {
   const { id, type, skin_id, copy_id, skin_symbol } = query;

@@ -58,7 +58,7 @@ const modular = (config?: PageComponentConfig): PanelRow<PhonePage>[] => [
   ...GROUNDS,
 ];
 
-/** The settings of a phone page in all editor modes. Scoring pages have the fifth. */
+/** The settings of a phone page in all editor modes. Scoring pages know only `MODE.free`. */
 export const phonePagePanel = (config?: PageComponentConfig) =>
   definePanel<PhonePage>({
     name: '页面设置',

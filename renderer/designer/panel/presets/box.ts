@@ -6,7 +6,7 @@ export const size = <At extends string>(at: At) =>
     parts: [
       { control: 'width', path: `${at}.width`, before: '宽', range: [1] },
       {
-        control: 'number',
+        control: 'height',
         path: `${at}.height`,
         before: '高',
         range: [1],
