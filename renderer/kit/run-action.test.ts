@@ -5,17 +5,13 @@ import { runAction } from './run-action';
 const seen: string[] = [];
 beforeEach(() => void (seen.length = 0));
 
-const readAgain = () => seen.push('read again');
-const takeAnswer = (answer: string) => seen.push(answer);
 const fail = (code?: number) => () => Promise.reject(new ServiceError('操作失败', code));
 
 it.each([
-  ['a success', async () => 'saved', readAgain, ['read again']],
-  ['a success', async () => 'saved', takeAnswer, ['saved']],
-  ['a lost answer', fail(), readAgain, ['read again']],
-  ['a lost answer', fail(), takeAnswer, []],
-  ['a refusal', fail(1), readAgain, []],
-])('after %s', async (_, request, reload, expected) => {
-  await runAction({ request, reload });
+  ['a success', async () => 'saved', ['saved', 'read again']],
+  ['a lost answer', fail(), ['read again']],
+  ['a refusal', fail(1), []],
+])('after %s', async (_, request, expected) => {
+  await runAction({ request, done: (answer) => seen.push(answer), reload: () => seen.push('read again') });
   expect(seen).toEqual(expected);
 });

@@ -12,15 +12,22 @@ interface Action<Answer> {
   success?: string;
   /** What to say when the failure has no words for users. */
   failure?: string;
-  /**
-   * Brings the screen up to date once the request has succeeded. One without a parameter only reads again, and does so too when the
-   * service gave no answer: the request may have worked.
-   */
-  reload?: (answer: Answer) => unknown;
+  /** What follows once the request has succeeded. */
+  done?: (answer: Answer) => unknown;
+  /** Reads again what the request was to change: also when the service gave no answer, since it may have worked. */
+  reload?: () => unknown;
 }
 
 /** What most buttons do: ask, send, say how it went, show the new state. Answers whether it was done. */
-export async function runAction<Answer>({ confirm, request, lock, success, failure, reload }: Action<Answer>): Promise<boolean> {
+export async function runAction<Answer>({
+  confirm,
+  request,
+  lock,
+  success,
+  failure,
+  done,
+  reload,
+}: Action<Answer>): Promise<boolean> {
   let answer: Answer | undefined;
   const send = async () => {
     const unlock = lock && lockWindow(lock === true ? '' : lock);
@@ -29,7 +36,7 @@ export async function runAction<Answer>({ confirm, request, lock, success, failu
       return true;
     } catch (error) {
       ElMessage.error(messageOf(error, failure));
-      if (mayHaveWorked(error) && reload?.length === 0) await (reload as () => unknown)();
+      if (mayHaveWorked(error)) await reload?.();
       return false;
     } finally {
       if (unlock) unlock();
@@ -37,7 +44,8 @@ export async function runAction<Answer>({ confirm, request, lock, success, failu
   };
   if (!(confirm ? await ask({ ...confirm, submit: send }) : await send())) return false;
   if (success) ElMessage.success(success);
-  await reload?.(answer as Answer);
+  await done?.(answer as Answer);
+  await reload?.();
   return true;
 }
 

@@ -35,7 +35,7 @@ export function useLibrary({ who, readAll, saveOrder, preDelete, deleteEntries, 
     return runAction({
       lock: true,
       request: () => preDelete({ ids }),
-      reload: ({ log_count }) =>
+      done: ({ log_count }) =>
         log_count
           ? ElMessage.error(`${isOne ? '该' : ''}${who}已存在分数，请删除对应分数后再操作。`)
           : runAction({

@@ -49,7 +49,7 @@ export function switchMode(designer: Designer, mode: number): Promise<boolean> |
   return runAction({
     confirm: { title: '提示', message: '切换编辑器将清空网页数据，确定要切换吗？' },
     request: () => skinApi.getSkinList({ hook, page_type: profile.page_type }),
-    reload({ list }) {
+    done({ list }) {
       const { page_config } = document;
       const empty = normalizeDesignData({ mode }, profile);
       replacePages(designer, { ...empty, page_config }, { mode, skin_id: list[0]?.id ?? '' });

@@ -15,7 +15,7 @@ export function applyTemplate(designer: Designer, { id }: SkinTemplate): Promise
       const template = await skinApi.getSkinDetail({ id });
       return normalizeDesignData({ ...template, mode: designer.document.mode }, designer.profile);
     },
-    reload(template) {
+    done(template) {
       agreed.add(designer);
       replacePages(designer, template, { skin_id: template.id, relation_id: template.relation_id });
     },

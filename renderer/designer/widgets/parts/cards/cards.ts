@@ -18,7 +18,8 @@ export const listStyle = { type: 1, maxCol: 5, rowNum: 1, numList: [] as { num: 
 export const photoStyle = { show: 1, heightType: 1, height: 100, fillType: 'cover', borderRadius: 0 };
 
 /** Which cards, counted from 0, stand in which row. Those that find no place are left out. */
-export function cardRows(count: number, { type, maxCol, rowNum, numList }: typeof listStyle): number[][] {
+export function cardRows(count: number, { type, rowNum, numList, ...list }: typeof listStyle): number[][] {
+  const maxCol = list.maxCol || listStyle.maxCol;
   const sizes =
     type === 2
       ? Array.from({ length: Math.min(rowNum || 1, 1000) }, (_, row) => numList[row]?.num || maxCol)
