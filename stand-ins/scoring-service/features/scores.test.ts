@@ -73,6 +73,14 @@ it('leaves a result as it is when its round turns to judges or a rule of its own
   }
 });
 
+it('seats each judge once, however often a round turns to judges of its own', async () => {
+  const turn = (judge_type: 1 | 2) => service.post('/score_round/editOther', { acid, id: round_id, judge_type });
+  await turn(2);
+  await service.post('/score_round_judge/clear', { acid, round_id: 0 });
+  for (const judge_type of [1, 2, 1, 2] as const) await turn(judge_type);
+  expect(await service.get('/score_round_judge/getAll', { acid, round_id })).toHaveLength(2);
+});
+
 it('ranks a round anew after each correction', async () => {
   expect(await ranks()).toEqual(['1 乙 95.00', '2 甲 85.00', '3 丙 0.00']);
   await service.post('/score_log/editRank', { acid, round_id, player_id: players[0], [`section_${section}`]: '10' });
