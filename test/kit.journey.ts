@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { Page } from '@playwright/test';
 import { readSheet } from 'read-excel-file/node';
 import writeExcelFile from 'write-excel-file/node';
-import { expect, startApplication, test, type Application } from './application';
+import { expect, handsOn, startApplication, test, type Application } from './application';
 
 let application: Application;
 let page: Page;
@@ -18,6 +18,7 @@ test.afterAll(() => application?.stop());
 const download = (name: string) => path.join(application.home, 'Downloads', name);
 
 const save = () => application.answerBox('保存');
+const { dialog, press } = handsOn(() => page);
 
 test('an import tells what came in and gives the refused rows back', async () => {
   const players = Array.from({ length: 12 }, (_, index) => [index === 3 || index === 7 ? '' : `新选手${index}`, `曲目${index}`]);
@@ -69,4 +70,17 @@ test('a row is dragged by its handle, within its group', async () => {
   await drag(2, 4);
   await drag(1, 0);
   expect(await names()).toEqual(['冠军', '季军', '亚军', '最佳人气', '最佳创意']);
+});
+
+test('Escape takes back a syllable of an input method, and only then closes the dialog', async () => {
+  await press('FormDialog');
+  const title = dialog('编辑').getByRole('textbox').first();
+  await title.fill('');
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Input.imeSetComposition', { text: 'jue', selectionStart: 3, selectionEnd: 3 });
+  await page.keyboard.press('Escape');
+  await devTools.send('Input.insertText', { text: '决赛' });
+  await expect(title).toHaveValue('决赛');
+  await page.keyboard.press('Escape');
+  await expect(dialog('编辑')).toBeHidden();
 });

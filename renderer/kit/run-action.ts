@@ -1,5 +1,4 @@
 import { ElLoading, ElMessage } from 'element-plus';
-import { mayHaveWorked } from '../api/client';
 import { messageOf } from '../lib/message-of';
 import { confirm as ask, type Question } from './confirm';
 
@@ -14,7 +13,7 @@ interface Action<Answer> {
   failure?: string;
   /** What follows once the request has succeeded. */
   done?: (answer: Answer) => unknown;
-  /** Reads again what the request was to change: also when the service gave no answer, since it may have worked. */
+  /** Reads again what the request was to change. After a failure too: it may have worked, or the screen was out of date. */
   reload?: () => unknown;
 }
 
@@ -36,7 +35,7 @@ export async function runAction<Answer>({
       return true;
     } catch (error) {
       ElMessage.error(messageOf(error, failure));
-      if (mayHaveWorked(error)) await reload?.();
+      void reload?.(); // not awaited: a dead service would keep the window locked twice as long
       return false;
     } finally {
       if (unlock) unlock();

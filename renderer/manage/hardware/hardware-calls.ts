@@ -10,11 +10,15 @@ export function requireHardware(missing = '当前环境未启用 SunVote 硬件�
   return hardware;
 }
 
-/** What a hardware operation answers. Its refusal becomes an error, as with requests to the scoring service. */
+/**
+ * What a hardware operation answers. Its refusal becomes an error, as with requests to the scoring service. What comes from the SDK's
+ * process is English: `failure` says in front of it what has failed.
+ */
 export async function dataOf<Data>(answer: Promise<HardwareResult<Data>>, failure = '硬件操作失败'): Promise<Data> {
   const result = await answer;
-  if (!result.ok) throw new Error(result.message || failure);
-  return result.data;
+  if (result.ok) return result.data;
+  const message = result.message ?? '';
+  throw new Error(/\p{Script=Han}/u.test(message) ? message : [failure, message].filter(Boolean).join('：'));
 }
 
 /** Hardware fails in bursts: the same text shows once, with a count. */

@@ -59,6 +59,15 @@ it('stays idle without the service, and after a failed stop is idle again', asyn
   expect(search.phase.value).toBe('idle');
 });
 
+it('can be started again once a lost base station has ended it', async () => {
+  openDialog();
+  await search.start();
+  hardware.getStatus.mockResolvedValue({ ok: true, data: { initialized: true, pairingBaseId: null, detectingBaseIds: [] } });
+  report({ type: 'connection', baseId: 1, connected: false });
+  await vi.waitFor(() => expect(search.phase.value).toBe('idle'));
+  expect(end).not.toHaveBeenCalled();
+});
+
 it.each([
   ['closed', (_dialog: ReturnType<typeof openDialog>) => search.close()],
   ['destroyed', (dialog: ReturnType<typeof openDialog>) => dialog.unmount()],

@@ -23,9 +23,18 @@ export function useKeypadSearch({ begin, end, take, beginFailure, endFailure }: 
   let early: HardwareEvent[] = [];
 
   const unsubscribe = keypadHardware()?.onEvent((event) => {
-    if (phase.value === 'running') take(event);
-    else if (phase.value === 'starting') early.push(event);
+    if (phase.value === 'starting') early.push(event);
+    if (phase.value !== 'running') return;
+    if (event.type === 'serviceStatus' || event.type === 'connection') void noticeEnd();
+    else take(event);
   });
+
+  /** The hardware ends a search by itself when its service or its last base station goes. */
+  async function noticeEnd() {
+    const status = await dataOf(requireHardware().getStatus()).catch(() => undefined);
+    const isOver = status && status.pairingBaseId === null && !status.detectingBaseIds.length;
+    if (isOver && phase.value === 'running') phase.value = 'idle';
+  }
 
   async function tryToStart() {
     phase.value = 'starting';
