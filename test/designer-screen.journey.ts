@@ -124,7 +124,7 @@ test('what is edited while a new page is being saved stays, and its window is fo
   process.kill(service, 'SIGSTOP');
   try {
     await page.press('保存');
-    await expect(window.getByRole('button', { name: '保存中...' })).toBeVisible();
+    await expect(window.getByText('保存中...')).toHaveCSS('opacity', '1'); // not hidden by its spinner
     await page.widgets.click();
     await page.keys('Shift+ArrowRight');
   } finally {

@@ -74,16 +74,21 @@ export function withPages(records: Records, activity: Activity, template: Skin, 
 }
 
 /**
- * On a screen higher than 16 : 9 the page stands in the middle as it is. Left at 1080, the designers would spread its widgets over the
- * height, and headings would stand far above their tables.
+ * On a screen of other proportions than 16 : 9 the page stands in the middle as it is. Left at 1920 × 1080, the designers would spread
+ * its widgets over the screen, and headings would stand far from their tables.
  */
 function onScreen(widgets: Widget[], { screen_width, screen_height }: Activity) {
+  const width = Math.max(1920, Math.round((1080 * screen_width) / screen_height));
   const height = Math.max(1080, Math.round((1920 * screen_height) / screen_width));
-  const lowered = widgets.map((widget) => ({
+  const centred = widgets.map((widget) => ({
     ...widget,
-    style: { ...widget.style, top: Number(widget.style.top) + (height - 1080) / 2 },
+    style: {
+      ...widget.style,
+      left: Number(widget.style.left) + (width - 1920) / 2,
+      top: Number(widget.style.top) + (height - 1080) / 2,
+    },
   }));
-  return { widgets: lowered, size: { width: 1920, height } };
+  return { widgets: centred, size: { width, height } };
 }
 
 function contestOf(records: Records, activity: Activity, fields: Field[], round_id: number): Contest {

@@ -47,14 +47,22 @@ it('makes a page for any round and screen of its activity', async () => {
   const [title, cards] = (await page('award')).content;
   expect(cards.style.tableColumnList).toContainEqual(expect.objectContaining({ column: `judge_group_${group.id}`, show: 0 }));
 
-  await service.post('/active/edit', { acid, screen_width: 1080, screen_height: 1920 });
-  const upright = await page('award');
-  expect([upright.width, upright.height]).toEqual([1920, 3413]);
-  expect(upright.content.map(({ style }) => style.top)).toEqual([title, cards].map(({ style }) => style.top + (3413 - 1080) / 2));
+  // On screens of other proportions the page stands in the middle.
+  for (const [screen_width, screen_height, width, height] of [
+    [1080, 1920, 1920, 3413],
+    [3840, 1080, 3840, 1080],
+  ]) {
+    await service.post('/active/edit', { acid, screen_width, screen_height });
+    const other = await page('award');
+    expect([other.width, other.height]).toEqual([width, height]);
+    expect(other.content.map(({ style }) => [style.left, style.top])).toEqual(
+      [title, cards].map(({ style }) => [style.left + (width - 1920) / 2, style.top + (height - 1080) / 2]),
+    );
+  }
 });
 
 interface Page {
   width: number;
   height: number;
-  content: { style: { top: number; tableColumnList: object[] } }[];
+  content: { style: { left: number; top: number; tableColumnList: object[] } }[];
 }
