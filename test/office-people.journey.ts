@@ -48,6 +48,10 @@ test('the organiser designs what to know of players, and 2,000 of them come in a
   await expect(office.getByText('共2000条数据；成功导入2000条')).toBeVisible({ timeout: 20_000 });
   await press('关闭此对话框', dialog('导入数据'));
   await expect(office.getByText('共 2012 条')).toBeVisible();
+
+  await rows().last().scrollIntoViewIfNeeded();
+  await office.locator('.el-pager').getByText('2', { exact: true }).click();
+  await expect(rows().first()).toBeInViewport();
 });
 
 test('a player who was searched and dragged changes places with the other hits alone', async ({ application }) => {

@@ -15,5 +15,5 @@ it('builds on what was saved, although it could not be read back', async () => {
   expect(save.mock.lastCall![0]).toMatchObject({ judge_type: 2, rule_type: 2 });
 
   seen('规则设置').click();
-  expect(card.emitted('open')).toEqual([[{ name: 'rules', roundId: 7, useGlobalRule: false }]]);
+  expect(card.emitted('open')).toEqual([[{ name: 'rules', roundId: 7, title: '决赛', useGlobalRule: false }]]);
 });

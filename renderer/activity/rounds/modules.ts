@@ -3,6 +3,8 @@ export interface RoundModule {
   name: 'rules' | 'player' | 'judge';
   /** 0 = what all rounds under the unified rule share. */
   roundId: number;
+  /** What the round is called. */
+  title?: string;
   /** The rule editor shows the unified rule, although it was opened from a round. */
   useGlobalRule?: boolean;
   /** The rule editor shows nothing but the judges. */
