@@ -40,7 +40,7 @@ export function useTableRows<Row extends object>({ source, needPage, pageSize, d
   }
 
   async function fetch(): Promise<ListPage<Row>> {
-    await nextTick(); // a screen changes what the table shows and reloads it in one go
+    await nextTick(); // new props arrive with the next render: a screen may change `datasource` and call `reload` in one go
     const from = source();
     if (typeof from !== 'function') return { list: [...from], count: from.length };
     const paging = needPage() ? { page: page.value, limit: limit.value } : { page: 0, limit: 0 };

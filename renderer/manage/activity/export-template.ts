@@ -1,9 +1,9 @@
-import { ElLoading, ElMessage } from 'element-plus';
+import { ElMessage } from 'element-plus';
 import { fileChannels } from '@/bridge/channels/files';
 import { packageChannels } from '@/bridge/channels/packages';
 import { ask } from '@/bridge/page';
 import type { Activity } from '../../api';
-import { runAction } from '../../kit/run-action';
+import { lockWindow, runAction } from '../../kit/run-action';
 import { messageOf } from '../../lib/message-of';
 
 /** Packs an activity and saves the package in a folder of the user's choice. */
@@ -23,10 +23,10 @@ export async function exportTemplate(activity: Activity): Promise<void> {
 }
 
 async function pack({ id, active_name }: Activity): Promise<string> {
-  const mask = ElLoading.service({ lock: true, text: '活动模板导出中，请稍候...' });
+  const unlock = lockWindow('活动模板导出中，请稍候...');
   try {
     return await ask(packageChannels.buildActivityExportPackage, { acid: id, active_name });
   } finally {
-    mask.close();
+    unlock();
   }
 }

@@ -92,7 +92,7 @@ export function connect(browser: ChildProcess): Connection {
   });
 
   splitAtZeros(fromBrowser, (text) =>
-    // Each in a turn of its own: who waited for one message has gone on, and listens, before the next one comes.
+    // Each message in a macrotask of its own: code that awaited one has run, and added its listeners, before the next one is read.
     setImmediate(() => {
       try {
         receive(JSON.parse(text) as Message);

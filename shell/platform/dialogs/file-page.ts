@@ -62,8 +62,8 @@ addEventListener('DOMContentLoaded', () => {
   async function open(path: string, field = address): Promise<Found | null> {
     const way: Way = { path, from: folder.path, toSave: field === fileName };
     const found = (await shell.invoke(DIALOG.find, way)) as Found | null;
+    field.setCustomValidity(found ? '' : `找不到“${path}”`);
     if (!found) {
-      field.setCustomValidity(`找不到“${path}”`);
       field.reportValidity(); // shows it beside the field
       return null;
     }

@@ -18,7 +18,7 @@ export interface NavigationOptions {
 /** What a page or the browser hasn't done by then it won't do any more. */
 export const PATIENCE = 5000;
 
-/** The event that the browser sends before a page is left. For this one it asks nobody: it only shows whether the page objects. */
+/** Dispatches `beforeunload` by hand: no question appears, and the result says whether the page would hold the close back. */
 const OBJECTS_TO_LEAVING = `(() => {
   const event = document.createEvent('BeforeUnloadEvent');
   event.initEvent('beforeunload', false, true);

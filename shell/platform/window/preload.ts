@@ -109,7 +109,7 @@ function letNothingThrough(settings: PageSettings, showDialog: () => void) {
   for (const type of [...INPUT, ...KEYS]) addEventListener(type, swallow, { capture: true, passive: false });
 }
 
-/** Before every listener of the page: a key that means something to the shell never reaches the page. */
+/** A capturing listener, added before any of the page's: the shell's shortcuts never reach the page. */
 function watchKeys(settings: PageSettings, run: (command: Command) => void) {
   addEventListener(
     'keydown',

@@ -158,7 +158,7 @@ export function showScores(records: Records, scores: Score[]) {
 }
 
 /** Reads what `showScores` gives, as the rule allows it. With dimensions the total follows from them, whatever was sent. */
-export function readScore(rule: Rule, sent: Fields): Pick<Score, 'total_score' | 'dims'> {
+function readScore(rule: Rule, sent: Fields): Pick<Score, 'total_score' | 'dims'> {
   const items = itemsOf(rule).filter(({ id }) => sent[`dim_${id}`] !== undefined);
   const dims: Score['dims'] = {};
   for (const { id, name, min_score, max_score } of items)
