@@ -93,6 +93,7 @@ test('pages in which widgets stand one below the other', async ({ application })
   // What flows comes below it, and can go above.
   await add('标题栏');
   await expect(container.last()).toHaveText('标题');
+  await expect(container.last()).toBeInViewport();
   await keys('Control+ArrowUp');
   await expect(container.first()).toHaveText('标题');
   await window.getByRole('tab', { name: '动画' }).click();
@@ -128,7 +129,8 @@ test('a page takes over what another one has', async ({ application }) => {
   const { window, widgets, keys } = await handsOnDesigner(designer.window);
   await expect(widgets).toHaveCount(2);
 
-  await keys('Control+a');
+  await keys('Control+a', 'Control+x');
+  await says('父级组件不能剪切，可设置为本页隐藏');
   await keys('Delete');
   await tab('图层');
   const layers = window.locator('.palette li');

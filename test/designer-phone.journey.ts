@@ -47,16 +47,29 @@ test('a score is given in a field that the organiser places and styles', async (
 
 test('closing a designer with unsaved edits asks first, and steps belong to their window', async ({ application }) => {
   const other = await openPage(application, office, '评委端', '初赛', '排行榜');
-  for (const { add } of [designer, other]) await add('文本');
+  for (const { window, add, widgets } of [designer, other]) {
+    await window.locator('.canvas .area').hover();
+    await window.mouse.wheel(0, 5000);
+    await add('文本');
+    await expect(widgets.last()).toBeInViewport();
+  }
   const [mine, others] = [await designer.widgets.count(), await other.widgets.count()];
   await other.keys('Control+z');
   await expect(other.widgets).toHaveCount(others - 1);
   await expect(designer.widgets).toHaveCount(mine);
 
-  const asked = designer.window.waitForEvent('dialog');
-  await designer.window.close({ runBeforeUnload: true });
-  await (await asked).dismiss();
+  const closeAndStay = async () => {
+    const asked = designer.window.waitForEvent('dialog');
+    await designer.window.close({ runBeforeUnload: true });
+    await (await asked).dismiss();
+  };
+  await closeAndStay();
   await expect(designer.widgets).toHaveCount(mine);
+  await designer.save();
+  // What is still being typed counts too.
+  await designer.widgets.last().click();
+  await designer.window.getByRole('spinbutton', { name: '宽' }).fill('777');
+  await closeAndStay();
   await designer.save();
 });
 

@@ -1,3 +1,4 @@
+import { MODE } from '../../api/design-document';
 import type { DesignDocument, DesignPage, Fields, Size } from './records';
 
 /** What lies behind widgets: a colour or gradient, a picture or a film. Nothing of it: they stand on what lies behind the page. */
@@ -12,7 +13,12 @@ export interface Ground {
 }
 
 /** The ground of a page: its own, the document's (3) or another page's (5), one step and no further. Tablets have one of their own. */
-export function pageGround({ page_config, page_content }: DesignDocument, { setting }: DesignPage, { width }: Size): Ground {
+export function pageGround(
+  { mode, page_config, page_content }: DesignDocument,
+  { setting }: DesignPage,
+  { width }: Size,
+): Ground {
+  if (Number(mode) === MODE.menu) return { image: 'navigation/menu/default_bg.png' };
   const shared = setting.bg_type === 3;
   if (shared && page_config.global_bg_type === 1) return {};
   const own = shared ? page_config : setting;
