@@ -75,7 +75,8 @@ export function checkRuntimeAddress(address: unknown, connection: LocalConnectio
 }
 
 export function isThisMachine(host: string): boolean {
-  if (host === 'localhost' || host === '::1' || /^127(\.\d{1,3}){3}$/.test(host)) return true;
+  const name = os.hostname().toLowerCase();
+  if (['localhost', '::1', name, `${name}.local`].includes(host) || /^127(\.\d{1,3}){3}$/.test(host)) return true;
   return Object.values(os.networkInterfaces()).some((addresses) => addresses?.some(({ address }) => address === host));
 }
 

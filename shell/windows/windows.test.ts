@@ -173,6 +173,11 @@ describe('runtime windows', () => {
     expect(other()).toHaveLength(1);
   });
 
+  it('go on when the network that they were opened by has gone', async () => {
+    await ask({ url: CONSOLE.replace('localhost', '127.0.0.2') });
+    expect(other()[0].url).toBe(CONSOLE);
+  });
+
   it('get hardware events by the page they show now', async () => {
     await ask({ url: CONSOLE });
     const [window] = other();
