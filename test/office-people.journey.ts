@@ -27,9 +27,12 @@ test('the organiser designs what to know of players, and 2,000 of them come in a
   await press('保存', dialog('设计选手字段'));
   await says('字段名称必填');
   await dialog('设计选手字段').getByLabel('字段名称').last().fill('推荐地区');
+  const columns = await application.service<object[]>(`score_player_column/getList?acid=${acid}`);
+  const fromAnotherWindow = [...columns, { id: 0, name: '学校' }];
+  await application.service('score_player_column/edit', { acid, columns: fromAnotherWindow });
   await press('保存', dialog('设计选手字段'));
   await says('保存成功');
-  await expect(rows().first()).toContainText('推荐地区：--');
+  await expect(rows().first()).toContainText('推荐地区：--学校：--');
 
   await press('下载表格');
   await says('下载完成，已保存到下载目录');

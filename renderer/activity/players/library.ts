@@ -1,6 +1,7 @@
 import { ElMessage } from 'element-plus';
 import type { Id } from '../../api';
 import { runAction } from '../../kit/run-action';
+import { dragAmong } from '../several-windows';
 
 interface Entry {
   id: number;
@@ -24,8 +25,8 @@ interface Library {
 export function useLibrary({ who, readAll, saveOrder, preDelete, deleteEntries, clear, reload }: Library) {
   const showFirstPage = () => reload({ page: 1 });
 
-  async function sort(moved: Entry[]) {
-    const request = async () => saveOrder(moveAmong((await readAll()).list, moved).join());
+  async function sort(rows: Entry[]) {
+    const request = async () => saveOrder(dragAmong((await readAll()).list, rows).join());
     const sorted = await runAction({ lock: true, request, success: '排序成功' });
     await reload(sorted ? { page: 1 } : undefined); // after a failure the rows go back to where they were
   }
@@ -53,12 +54,4 @@ export function useLibrary({ who, readAll, saveOrder, preDelete, deleteEntries, 
     removeAll: (entries: Entry[]) => remove(entries),
     clear: () => runAction({ lock: true, request: clear, success: '清空成功', reload: showFirstPage }),
   };
-}
-
-/** The ids of all entries after some have changed places among themselves: the others keep theirs. */
-export function moveAmong(all: Entry[], moved: Entry[]): number[] {
-  const known = new Set(all.map(({ id }) => id));
-  const next = moved.map(({ id }) => id).filter((id) => known.has(id));
-  const places = new Set(next);
-  return all.map(({ id }) => (places.has(id) ? next.shift()! : id));
 }

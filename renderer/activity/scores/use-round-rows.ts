@@ -13,6 +13,8 @@ type RoundQuery = ListQuery & { round_id: number };
 export function useRoundRows<Row>(readRows: (query: RoundQuery) => Promise<ListPage<Row>>) {
   const chosen = ref<number>();
   const round = shallowRef<ScoreRoundDetail>();
+  /** The same, as long as nobody asks to read it again. */
+  let known: ScoreRoundDetail | undefined;
   const isSettled = computed(() => round.value !== undefined && round.value.id === chosen.value);
 
   const {
@@ -36,10 +38,10 @@ export function useRoundRows<Row>(readRows: (query: RoundQuery) => Promise<ListP
     const isLatest = begin();
     try {
       const [detail, page] = await Promise.all([
-        round.value?.id === round_id ? round.value : scoreAdminApi.getScoreRoundDetail({ round_id }),
+        known?.id === round_id ? known : scoreAdminApi.getScoreRoundDetail({ round_id }),
         readRows({ ...query, round_id }),
       ]);
-      if (isLatest()) round.value = detail;
+      if (isLatest()) round.value = known = detail;
       return page;
     } catch (error) {
       if (isLatest() && round.value) chosen.value = round.value.id;
@@ -47,5 +49,8 @@ export function useRoundRows<Row>(readRows: (query: RoundQuery) => Promise<ListP
     }
   }
 
-  return { rounds, failed, load, chosen, round, isSettled, readPage };
+  /** Its rule may have changed: the next rows bring it along. */
+  const forgetRound = () => (known = undefined);
+
+  return { rounds, failed, load, chosen, round, isSettled, readPage, forgetRound };
 }

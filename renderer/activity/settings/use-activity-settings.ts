@@ -5,12 +5,14 @@ import { activityApi, type Activity, type Id } from '../../api';
 import { useLoad } from '../../kit/use-load';
 import { messageOf } from '../../lib/message-of';
 
+type ActivityChange = { acid: Id } & Partial<Activity>;
+
 interface ActivitySettings<Form> {
   /** Of the drawer or dialog that the form stands in. Settings are read each time it opens. */
   visible: Ref<boolean>;
   createForm: (activity?: Partial<Activity>) => Form;
-  /** What is sent. Throws the reason when the form can't be saved as it is. */
-  toRequest: (acid: Id, form: Form) => { acid: Id } & Partial<Activity>;
+  /** What is sent; `activity` is what the form was made of. Throws the reason when the form can't be saved as it is. */
+  toRequest: (acid: Id, form: Form, activity: Activity) => ActivityChange | Promise<ActivityChange>;
   saved?: (request: Partial<Activity>) => void;
 }
 
@@ -36,8 +38,8 @@ export function useActivitySettings<Form>({ visible, createForm, toRequest, save
     if (!activity || saving.value) return;
     const isStillOpen = () => shown.value === activity;
     try {
-      const request = toRequest(routeAcid(), form.value);
       saving.value = true;
+      const request = await toRequest(routeAcid(), form.value, activity);
       await activityApi.editActivity(request);
       if (!isStillOpen()) return;
       saved?.(request);

@@ -1,0 +1,51 @@
+import { layChanges } from '../lib/records';
+
+// What was done here, laid over what other windows have done meanwhile.
+
+interface Row {
+  id: number;
+}
+
+/** `layChanges` for a record with lists of records: two windows may each add to one, or change different rows of it. */
+export function layAllChanges<Fields extends object>(before: Fields, changed: Fields, stored: Fields): Fields {
+  const entries = Object.entries(layChanges(before, changed, stored)).map(([name, value]) => {
+    const [was, now] = [before, stored].map((fields) => fields[name as keyof Fields] as unknown);
+    return [name, value !== now && haveIds(was) && haveIds(now) ? layRows(was, value as Row[], now) : value];
+  });
+  return Object.fromEntries(entries) as Fields;
+}
+
+/** A row that either window has deleted is gone. */
+function layRows(before: Row[], changed: Row[], stored: Row[]): Row[] {
+  const [was, now] = [before, stored].map((rows) => new Map(rows.map((row) => [row.id, row])));
+  const own = changed.flatMap((row) => {
+    const [first, latest] = [was.get(row.id), now.get(row.id)];
+    if (!first) return row;
+    return latest ? layChanges(first, row, latest) : [];
+  });
+  return [...own, ...stored.filter(({ id }) => !was.has(id))];
+}
+
+/** Rows that were saved and not read again have none: nobody can tell then which is which. */
+const haveIds = (list: unknown): list is Row[] => Array.isArray(list) && list.every((row) => row?.id);
+
+/** The ids of all entries after some have changed places among themselves: the others keep theirs. */
+export function moveAmong(all: Row[], moved: Row[]): number[] {
+  const next = idsAmong(moved, all);
+  const places = new Set(next);
+  return all.map(({ id }) => (places.has(id) ? next.shift()! : id));
+}
+
+/** The same for rows of which one was dragged. In an old list that would bring the others back to their old places. */
+export function dragAmong(all: Row[], rows: Row[]): number[] {
+  const [before, after] = [idsAmong(all, rows), idsAmong(rows, all)];
+  const first = before.findIndex((id, index) => id !== after[index]);
+  const isDragged = (one: number) => before.filter((id) => id !== one).join() === after.filter((id) => id !== one).join();
+  if (first >= 0 && !isDragged(before[first]) && !isDragged(after[first])) throw new Error('列表已变化，请重新排序');
+  return moveAmong(all, rows);
+}
+
+function idsAmong(rows: Row[], others: Row[]): number[] {
+  const known = new Set(others.map(({ id }) => id));
+  return rows.map(({ id }) => id).filter((id) => known.has(id));
+}
