@@ -32,7 +32,7 @@ export const roundJudgeApi = defineApi(
     /** `id`: one entry, or several with commas. */
     editScoreRoundJudge: post<OfRound & { id: Id; group_id: Id }>('/score_round_judge/edit'),
     deleteScoreRoundJudges: post<OfRound & { ids: Id }>('/score_round_judge/del'),
-    /** Replaces the players whom judges may not score. `op_type`: 1 one judge, 2 several, their ids with commas. */
+    /** Whom judges may not score. `op_type`: 1 replaces the players of one judge, 2 adds to those of several, their ids with commas. */
     limitScoreRoundJudges: post<OfRound & { judge_id: Id; player_ids: number[]; op_type: 1 | 2 }>('/score_round_judge/limit'),
     clearScoreRoundJudges: post<OfRound>('/score_round_judge/clear'),
   },

@@ -122,9 +122,12 @@ function roundJudges({ store, records }: Service): Endpoints {
       if (!group) throw new Refusal('评委分组不存在，请刷新后重试');
       for (const entry of named(call, 'id')) records.roundJudges.put({ ...entry, group_id: group.id });
     },
+    /** Who limits several judges at once (`op_type` 2) doesn't see what each of them has: that stays, unless nobody is named. */
     'POST /score_round_judge/limit': (call) => {
-      const limits = call.ids('player_ids');
-      for (const entry of named(call, 'judge_id')) records.roundJudges.put({ ...entry, limits });
+      const players = call.ids('player_ids');
+      const adds = call.number('op_type') === 2 && players.length > 0;
+      for (const entry of named(call, 'judge_id'))
+        records.roundJudges.put({ ...entry, limits: adds ? [...new Set([...entry.limits, ...players])] : players });
     },
   };
 }
