@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { forgetLoad } from '../lib/load-once';
 import { requestData } from './client';
-import { uploadToCloudStorage } from './cloud-storage';
+import { getFileName, uploadToCloudStorage } from './cloud-storage';
 
 vi.mock('./client', () => ({ requestData: vi.fn() }));
 
@@ -32,6 +32,15 @@ beforeEach(() => {
 });
 
 const file = new File(['x'], 'a.qvtpl');
+
+it.each([
+  ['admin', 'platform'],
+  ['agent', 'agent/7'],
+  [undefined, 'customer/7/9'],
+])('has a folder for %s', (platform, folder) => {
+  const key = getFileName({ user: { agent_id: 7, customer_id: 9 } }, file, { platform });
+  expect(key).toMatch(new RegExp(`^saas/normal/${folder}/\\d{4}/\\d+/\\d+/[0-9a-f]{32}\\.qvtpl$`));
+});
 
 it('renews a token that has run out', async () => {
   answers = [

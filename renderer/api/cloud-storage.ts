@@ -1,7 +1,11 @@
 import type { CloudUpload } from '@/bridge/channels/packages';
 import { appConfig } from '../config';
+import { guid } from '../lib/id';
 import { forgetLoad, loadOnce } from '../lib/load-once';
+import { currentAcid } from '../lib/query';
+import { stampToTime } from '../lib/time';
 import { requestData } from './client';
+import type { Id } from './lists';
 
 /** Allows uploads to the cloud storage. Kept in memory alone: whoever has it can use it. */
 interface UploadToken {
@@ -51,6 +55,20 @@ export async function uploadToCloudStorage(file: File, options: CloudUploadOptio
   console.error('七牛上传错误------------', status, answer, key);
   if (status === 413) throw new Error(`文件大小不得大于${token.size}M`);
   throw new Error(FAILURES[status] ?? answer.error ?? `上传失败（HTTP ${status}）`);
+}
+
+/** Whose files these are. */
+interface Uploader {
+  agent_id: Id;
+  customer_id: Id;
+}
+
+/** A key that no other file has, in a folder of the uploader's own and of this day. */
+export function getFileName({ user }: { user: Uploader }, { name }: Pick<File, 'name'>, { platform = '' } = {}): string {
+  const folders: Record<string, Id[]> = { admin: ['platform'], agent: ['agent', user.agent_id] };
+  const folder = folders[platform] ?? ['customer', user.agent_id, user.customer_id, currentAcid()].filter((part) => part !== '');
+  const file = `${guid(32, '', 16).toLowerCase()}.${name.split('.').at(-1)}`;
+  return ['saas/normal', ...folder, stampToTime(Date.now(), 'YYYY/M/D'), file].join('/');
 }
 
 /** Takes a file to the cloud that the shell has packed. */

@@ -2,10 +2,11 @@ import { defineApi, get, ofThisActivity } from './define';
 import { toRows } from './lists';
 
 /** A field of a form that visitors fill in online, or something else that is known about them. */
-export interface FormColumn {
+export type FormColumn = {
   column: string;
   name: string;
-}
+  type?: number;
+};
 
 /** The forms that belong to this activity. A scoring service need not know any. */
 export const { getFormList, getSupremeForm, getSignList } = defineApi(

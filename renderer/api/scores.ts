@@ -83,7 +83,7 @@ export const scoreApi = defineApi(
     clearScoreLogs: post<OfRound>('/score_log/clear'),
     getScoreRankingList: get<ListQuery, ComprehensiveRankRow[]>('/score_log/getRankingList', { unwrap: toRows }),
     /** The same for pages that are designed. */
-    getComprehensiveRank: get<ListQuery & OfRound, ComprehensiveRankRow[]>('/api_score/getRank', { unwrap: toRows }),
+    getComprehensiveRankList: get<ListQuery & OfRound, ComprehensiveRankRow[]>('/api_score/getRank', { unwrap: toRows }),
     /** Fields of the audience's sign-in form. */
     getFansColumnList: get<void, { name: string; column: string }[]>('/fans/getColumnList', { unwrap: toRows }),
   },

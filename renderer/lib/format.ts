@@ -2,6 +2,18 @@ import { toDecimalText } from './decimal';
 
 export const insertZeros = (value: unknown, width = 2) => String(value).padStart(width, '0');
 
+/** "scene-type" as "sceneType". */
+export const dash2Camel = (text: string) => text.replace(/-([a-z])/g, (_, letter: string) => letter.toUpperCase());
+
+/** A list as text, or a text as list. A text may hold a JSON list. In others all that usually stands between values becomes `separator`. */
+export function convertData(data: unknown[] | string, type: 'array', separator?: string): unknown[];
+export function convertData(data: unknown[] | string, type?: 'string', separator?: string): string;
+export function convertData(data: unknown[] | string, type = 'string', separator = ','): unknown[] | string {
+  const read: unknown[] | string = typeof data === 'string' && /^\[[^]*\]$/.test(data) ? JSON.parse(data) : data;
+  if (typeof read === 'string') return type === 'string' ? read.replace(/[,，<>\-_/|]/g, () => separator) : read.split(separator);
+  return type === 'string' ? read.join(separator) : read;
+}
+
 /** Hides the middle of a mobile number. Other texts stay as they are. */
 export const cellphoneEncryption = (text: string) => text.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2');
 

@@ -13,8 +13,14 @@ export interface LinkTarget {
 }
 export type LinkKind = 'link' | 'phone' | 'weapp';
 export type LinkForm = LinkTarget & { type: LinkKind };
+export type AggregationLinkForm = LinkTarget & { link_mode: LinkKind };
 
 export const createLinkForm = (fields: Partial<LinkForm> = {}): LinkForm => ({ type: 'link', ...emptyTarget(), ...fields });
+export const createAggregationLinkForm = (fields: Partial<AggregationLinkForm> = {}): AggregationLinkForm => ({
+  link_mode: 'link',
+  ...emptyTarget(),
+  ...fields,
+});
 
 export function normalizeWeappModes(form: Partial<LinkTarget>): WeappMode[] {
   const modes = Array.isArray(form.weappModes) ? form.weappModes : [form.weappMode || 'h5'];

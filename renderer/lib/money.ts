@@ -6,6 +6,9 @@ export function formatMoney(cents: unknown, digits = 2, grouping = false): strin
   return [grouping ? whole.replace(/\B(?=(\d{3})+$)/g, ',') : whole, ...decimals].join('.');
 }
 
+/** Others look for it under this name. */
+export { formatMoney as format_money };
+
 /** `type` 2 turns cents into units, any other units into cents. */
 export function moneyTransform(
   value: number | string = 0,

@@ -7,13 +7,16 @@ export function getQueryValueByKey(name: string): string {
 /** The activity that this window works on. Asked anew each time: a reused window goes on to another one without a reload. */
 export const currentAcid = () => getQueryValueByKey('acid');
 
+export const withoutEmpty = (fields: object): Record<string, unknown> =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== '' && value !== null && value !== undefined));
+
 type ArrayFormat = 'indices' | 'brackets' | 'repeat' | 'comma';
 
 /** Writes fields as the query of an address, as they are: nothing is encoded. Fields without a value are left out. */
 export function queryParams(fields: object = {}, isPrefix = true, format: ArrayFormat = 'brackets'): string {
-  const pairs = Object.entries(fields)
-    .filter(([, value]) => value !== '' && value !== null && value !== undefined)
-    .flatMap(([name, value]) => (Array.isArray(value) ? listPairs(name, value, format) : `${name}=${value}`));
+  const pairs = Object.entries(withoutEmpty(fields)).flatMap(([name, value]) =>
+    Array.isArray(value) ? listPairs(name, value, format) : `${name}=${value}`,
+  );
   return pairs.length ? (isPrefix ? '?' : '') + pairs.join('&') : '';
 }
 

@@ -8,9 +8,11 @@ import { scoreData } from './define';
 let isSaid = false;
 
 /** The best fifty over all rounds, whichever round's page is designed. */
-export const comprehensiveRankList = scoreData('comprehensiveRankList', async () => {
+export const comprehensiveRankList = scoreData('comprehensiveRankList', loadComprehensiveRankList);
+
+async function loadComprehensiveRankList() {
   try {
-    const ranking = await scoreAdminApi.getComprehensiveRank(buildComprehensiveRankRequestParams({ page: 1, limit: 50 }));
+    const ranking = await scoreAdminApi.getComprehensiveRankList(buildComprehensiveRankRequestParams({ page: 1, limit: 50 }));
     isSaid = false;
     return ranking;
   } catch (error) {
@@ -18,4 +20,4 @@ export const comprehensiveRankList = scoreData('comprehensiveRankList', async ()
     isSaid = true;
     throw error;
   }
-});
+}

@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest';
+import { convertData, dash2Camel } from './format';
+import { arrayFilter, checkObjectType, flatToTree } from './records';
+
+const flat = [
+  { id: 2, pid: 1, sort: 2, name: '节奏' },
+  { id: 1, pid: '0', sort: 2, name: '演唱', children: [] },
+  { id: 3, pid: 1, sort: 1, name: '音准' },
+  { id: 4, pid: 9, sort: 0, name: '无主' },
+  { id: 5, pid: 0, sort: 1, name: '台风' },
+];
+const children = [
+  { id: 3, pid: 1, sort: 1, label: '音准' },
+  { id: 2, pid: 1, sort: 2, label: '节奏' },
+];
+const tree = [
+  { id: 5, pid: 0, sort: 1, label: '台风' },
+  { id: 1, pid: '0', sort: 2, label: '演唱', children },
+];
+
+it.each<[string, unknown, unknown]>([
+  ['a tree', flatToTree(flat, { fieldMapping: { name: 'label' } }), tree],
+  ['dates', checkObjectType(new Date()), undefined],
+  ['lists', [checkObjectType([]), checkObjectType([], 'object'), checkObjectType(null)], ['array', false, 'null']],
+  ['names that contain a keyword', arrayFilter('ab', [{ name: 'ABC' }, { name: 'b' }], 'name'), [{ name: 'ABC' }]],
+  ['everything without a keyword', arrayFilter('', ['a', 'b']), ['a', 'b']],
+  ['a JSON list as text', convertData('["a", "b"]', 'string', '|'), 'a|b'],
+  ['a text with other separators', convertData('a，b/c-d'), 'a,b,c,d'],
+  ['a text as list', convertData('a, b', 'array'), ['a', ' b']],
+  ['a name with dashes', dash2Camel('scene-type-A'), 'sceneType-A'],
+])('makes %s', (_, made, expected) => expect(made).toEqual(expected));

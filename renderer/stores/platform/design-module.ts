@@ -1,0 +1,55 @@
+import { defineStore } from 'pinia';
+import type { Fields } from './requests';
+
+/** What widgets of a phone page share while it is designed. What has no action here is set with `$patch`: it lays records over each other. */
+export const useDesignModule = defineStore('design_module', {
+  state: () => ({
+    /** One more each time that the selected text is to show its animation again. */
+    dragTextAnimate: 0,
+    basicMenuData: [] as Fields[],
+    liveMenuActive: 0,
+    formSubmitData: {} as Fields,
+    formRuleData: {} as Fields,
+    /** Fields of the form for visitors. */
+    fansFormData: [] as Fields[],
+
+    ticketList: [] as Fields[],
+    crowdList: [] as Fields[],
+    scheduleList: [] as Fields[],
+    photoList: [] as Fields[],
+    meetingInfo: {} as Fields,
+    bookingInfo: {} as Fields,
+    on_ticket: 1,
+    on_schedule: 1,
+    on_booking: 1,
+    addonLoading: false,
+  }),
+  actions: {
+    setBasicMenuData(menus: Fields[]) {
+      this.basicMenuData = menus;
+    },
+    setLiveMenuActive(place: number) {
+      this.liveMenuActive = place;
+    },
+    setFansFormData(fields: Fields[]) {
+      this.fansFormData = fields;
+    },
+    setFormSubmitData(answers: Fields) {
+      this.formSubmitData = answers;
+    },
+    /** Leaves the answers to other fields. */
+    setFormFieldData(answers: Fields) {
+      Object.assign(this.formSubmitData, answers);
+    },
+  },
+});
+
+/** The same for a big-screen page. */
+export const useDesignScreenModule = defineStore('design_screen_module', {
+  state: () => ({ dragTextAnimate: 0, drawSetting: { on_draw: 0 }, meetingList: [] as Fields[] }),
+  actions: {
+    setMeetingList(meetings: Fields[]) {
+      this.meetingList = meetings;
+    },
+  },
+});
