@@ -5,7 +5,7 @@ export const MATERIAL_LISTS = ['/customer/Upload/getList', '/zq/material/getList
 
 /** What the designers ask the online platform for and can do without, answered anew for each caller. */
 const ANSWERS: Partial<Record<string, () => unknown>> = {
-  '/zq/account/getAddons': () => ({ addons: [], online: [], site: [], broadcast: [], interaction: [], activity: [], is_menu: 0 }),
+  '/zq/account/getAddons': () => ({ addons: [], online: [], site: [], broadcast: [], interaction: [], meeting: [], is_menu: 0 }),
   '/a/addons/navigation_menu/navigation_menu/getSetting': () => ({}),
   '/responder/getResponder': () => ({}),
 };

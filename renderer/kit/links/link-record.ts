@@ -1,11 +1,22 @@
+import { deepClone } from '../../lib/records';
+
 /** Where a tap leads. `linkType` says what the other fields mean. */
 export interface LinkRecord {
   linkType?: number;
   linkUrl?: string | number;
   /** What designers read in the field. */
   linkName?: string;
+  /** In activities that consist of others: which of their records the link is about. */
+  ext?: Record<string, unknown>;
   [more: string]: unknown;
 }
+
+/** Ids and names as lists have them. */
+export const linkTo = (linkType: number, linkUrl: unknown, linkName: unknown): LinkRecord => ({
+  linkType,
+  linkUrl: linkUrl as string,
+  linkName: linkName as string,
+});
 
 /** A record with a link in it, under `linkOptions`, or with a prefix under `PREFIX_linkOptions`. */
 export type LinkHolder = object;
@@ -24,7 +35,7 @@ export function linkOf(holder: LinkHolder, prefix = ''): LinkRecord {
 
 export function setLink(holder: LinkHolder, link: LinkRecord, prefix = ''): void {
   const fields = fieldsOf(holder);
-  fields[named(prefix, 'linkOptions')] = link;
+  fields[named(prefix, 'linkOptions')] = deepClone(link);
   if (!(named(prefix, 'linkUrl') in fields)) return;
   const emptied = { linkType: 0, linkUrl: '', linkName: '', linkAcid: '' };
   for (const [name, value] of Object.entries(emptied)) fields[named(prefix, name)] = value;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { createLinkForm } from '../../lib/link-form';
 import { customLink, formOf } from './custom-link';
 import { moved, newArea } from './hot-areas';
-import { LINK_MENUS, menuOf } from './link-menus';
+import { menuOf } from './link-menus';
 import { linkOf, setLink } from './link-record';
 
 test('what older records keep beside the link counts until another one is chosen', () => {
@@ -24,11 +24,11 @@ test('what older records keep beside the link counts until another one is chosen
 });
 
 test('a type that is stored as a text opens its menu', () => {
-  expect(menuOf(linkOf({ linkType: '0', linkOptions: { linkType: '3', linkUrl: 'www.example.org' } }), LINK_MENUS, [1])).toBe(3);
+  expect(menuOf(linkOf({ linkType: '0', linkOptions: { linkType: '3', linkUrl: 'www.example.org' } }), [1])).toBe(3);
 });
 
 test('a link whose page was removed is chosen anew, from the first menu', () => {
-  expect(menuOf({ linkType: 0, linkUrl: '', linkName: '' }, LINK_MENUS, [3, 4])).toBe(3);
+  expect(menuOf({ linkType: 0, linkUrl: '', linkName: '' }, [3, 4])).toBe(3);
 });
 
 const weapp = (fields: object) => createLinkForm({ type: 'weapp', ...fields });

@@ -10,10 +10,11 @@ export function provideDesignLinks(): void {
     pages: () => designer.document.page_content.map(({ setting }) => (setting.page_title as string | undefined) ?? ''),
     get menus() {
       const { mode } = designer.context;
-      return isScreen ? [4] : [1, 3, ...(mode === MODE.pages || mode === MODE.slides ? [4] : []), 7];
+      return isScreen ? [4] : [1, 2, 3, ...(mode === MODE.pages || mode === MODE.slides ? [4] : []), 5, 6, 7, 8, 9, 10];
     },
     get popups() {
       return isScreen || designer.context.mode === MODE.pages;
     },
+    isScreen,
   });
 }

@@ -8,7 +8,7 @@ export default definePanel<LoginButton>({
   sections: [
     {
       title: '基础配置',
-      rows: [...BUTTON_ROWS, { label: '点击跳转', control: 'link', menus: [1], shown: forAdmins }],
+      rows: [...BUTTON_ROWS, { label: '点击跳转', control: 'link', menus: [1, 2, 5, 6], shown: forAdmins }],
     },
   ],
 });

@@ -1,0 +1,126 @@
+import { anyActivityApi, getActiveChildList, platformApi, type Fields } from '../../../stores/platform/requests';
+import { CROWDS, designedPages, openness, type LinkList } from '../link-lists';
+import { ACTIVITY_PAGE_MAP, buildAggregationLinkOptions, CHECKIN_ENTRY_MAP, PROFILE_PAGE_MAP } from './link-targets';
+import { normalizeChildActivityList, normalizeChildEntryList, normalizePluginGroups, normalizePointList } from './platform-lists';
+
+/** What links of a category belong to. */
+export interface Group {
+  value: string;
+  label: string;
+  /** What it adds to a choice. */
+  fields?: Fields;
+  rows?: Fields[];
+}
+
+interface Category {
+  label: string;
+  groups?: () => Group[] | Promise<Group[]>;
+  list?: (group?: Group) => LinkList;
+}
+
+/** The parts of an activity that consists of others. Fields name those that they offer by their places, from 1. */
+export const CATEGORIES: Record<string, Category> = {
+  activity_page: { label: '活动页面', list: () => pages('activity_page', ACTIVITY_PAGE_MAP) },
+  diy_page: { label: 'DIY页面', list: () => designedPages('design') },
+  crowd: {
+    label: '人群/报名',
+    groups: () => [
+      { value: 'crowd', label: '指定身份' },
+      { value: 'crowd_ticket', label: '指定身份及门票' },
+      { value: 'identity', label: '选择身份页' },
+    ],
+    list: (group) => ({ crowd_ticket: CROWD_TICKETS, identity: IDENTITY })[group?.value ?? ''] ?? CROWDS,
+  },
+  checkin: {
+    label: '签到/验票',
+    groups: getPoints,
+    list: (point) => pages('checkin', CHECKIN_ENTRY_MAP, point?.fields),
+  },
+  profile: { label: '个人中心', list: () => pages('profile', PROFILE_PAGE_MAP) },
+  plugin: { label: '应用插件', groups: getPlugins, list: (group) => links('plugin', () => group?.rows ?? []) },
+  child_activity: {
+    label: '互动',
+    groups: getChildActivities,
+    list: (child) => links('child_activity', () => getEntries(child)),
+  },
+  external: { label: '外部链接' },
+  map: { label: '地图导航' },
+};
+
+/** Links to pages that have names. */
+function links(kind: string, load: () => Fields[] | Promise<Fields[]>): LinkList {
+  return {
+    columns: ['页面名称'],
+    async load() {
+      const choices = await load();
+      return { list: choices.map((choice) => ({ cells: [choice.linkName], link: buildAggregationLinkOptions(kind, choice) })) };
+    },
+  };
+}
+
+const pages = (kind: string, map: Record<string, { linkName: string }>, fields?: Fields) =>
+  links(kind, () => Object.entries(map).map(([entry_key, { linkName }]) => ({ entry_key, linkName, ...fields })));
+
+const IDENTITY = pages('activity_page', { identity: ACTIVITY_PAGE_MAP.identity });
+
+const CROWD_TICKETS: LinkList = {
+  columns: ['人群名称', '门票', '开放状态'],
+  async load() {
+    const [crowds, tickets] = await Promise.all([platformApi.getCrowdList().catch(() => []), getTickets()]);
+    const paired = tickets.filter(({ crowd_id, crowd_opid }) => crowd_id || crowd_opid);
+    const pairs = paired.length ? paired.map(pairOf) : crowds.flatMap((crowd) => tickets.map((ticket) => pair(crowd, ticket)));
+    return {
+      list: pairs.map((choice) => ({
+        cells: [choice.crowd_name, choice.ticket_name, openness(choice.status)],
+        link: buildAggregationLinkOptions('crowd_ticket', choice),
+      })),
+    };
+  },
+};
+
+const getTickets = () =>
+  platformApi.getCrowdTicket().catch(async () => (await platformApi.getTicketList({ limit: 0, page: 0 })).list);
+
+/** A ticket that names its crowd. */
+const pairOf = ({ crowd_id, crowd_opid, crowd_name, crowd, opid, id, ticket_name, name, status }: Fields): Fields => ({
+  crowd_id: crowd_id || crowd_opid,
+  crowd_name: crowd_name || crowd || name,
+  ticket_id: opid || id,
+  ticket_name: ticket_name || name,
+  status,
+});
+
+const pair = (crowd: Fields, ticket: Fields): Fields => ({
+  crowd_id: crowd.opid,
+  crowd_name: crowd.name,
+  ticket_id: ticket.opid || ticket.id,
+  ticket_name: ticket.name,
+  status: Number(crowd.status === 1 && ticket.status !== 0),
+});
+
+async function getPoints(): Promise<Group[]> {
+  const points = normalizePointList(await platformApi.getPositionPointList({ page: 0, limit: 0 }));
+  return points.map(({ opid, key, name, is_default }) => {
+    const point_key = String(opid ?? key);
+    return {
+      value: point_key,
+      label: is_default ? `${name}（默认）` : String(name),
+      fields: { point_id: opid, point_key, point_name: name, is_default },
+    };
+  });
+}
+
+async function getPlugins(): Promise<Group[]> {
+  return normalizePluginGroups(await anyActivityApi.getAddons()).map(({ key, label, rows }) => ({ value: key, label, rows }));
+}
+
+async function getChildActivities(): Promise<Group[]> {
+  const activities = normalizeChildActivityList(await getActiveChildList());
+  return activities.map((child) => ({ value: String(child.child_acid), label: String(child.child_name), fields: child }));
+}
+
+async function getEntries(child?: Group): Promise<Fields[]> {
+  if (!child) return [];
+  const entries = normalizeChildEntryList(await anyActivityApi.getAddons({ acid: child.value }));
+  return entries.map((entry) => ({ ...entry, ...child.fields }));
+}

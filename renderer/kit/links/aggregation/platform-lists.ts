@@ -1,0 +1,98 @@
+import { toRows } from '../../../api/lists';
+import { isHttpUrl } from '../../../lib/link-form';
+import type { Fields } from '../../../stores/platform/requests';
+import { ADDON_FAMILIES } from '../link-lists';
+
+/** What the platform's lists have in common, in spite of their many forms. */
+
+/** Where participants check in. */
+export const normalizePointList = (answer: unknown): Fields[] =>
+  rowsOf(answer)
+    .map((point, place) => {
+      const opid = first(point, 'opid', 'point_id', 'id');
+      const key = opid === undefined ? { key: `point_name_${place}` } : { opid };
+      return { ...point, ...key, name: first(point, 'name', 'title', 'point_name', 'position_name') };
+    })
+    .filter(({ name }) => name);
+
+export interface PluginGroup {
+  key: string;
+  label: string;
+  rows: Fields[];
+}
+
+/** The menus of the site offer these by themselves. */
+const ELSEWHERE = ['场地', '个人中心', '微站首页'];
+
+/** The pages of all add-ons that an activity has. */
+export function normalizePluginGroups(answer: unknown): PluginGroup[] {
+  const addons = (answer ?? {}) as Fields;
+  const groups = ['pluginGroups', 'addonsGroupList', 'siteGroupList'].flatMap((name) => toRows<Fields>(addons[name]));
+  const found = groups.length
+    ? groups.map((group, place) => ({
+        key: (group.key as string) || `${group.source_type || 'plugin'}_${place}`,
+        label: first(group, 'label', 'name', 'linkName') as string,
+        rows: pluginRows(first(group, 'rows', 'list'), (group.source_type as string) || 'addons'),
+      }))
+    : (['addons', 'site'] as const).map((key) => ({
+        key,
+        label: ADDON_FAMILIES[key],
+        rows: pluginRows(addons[key], key),
+      }));
+  return found.filter(({ label, rows }) => label && rows.length && !ELSEWHERE.includes(label));
+}
+
+const pluginRows = (list: unknown, family: string): Fields[] =>
+  toRows<Fields>(list)
+    .map((row) => ({
+      linkUrl: cleanPath(first(row, 'linkUrl', 'webLinkUrl', 'symbol', 'url')),
+      linkName: first(row, 'linkName', 'name', 'title'),
+      addons_type: row.addons_type || family,
+      source_type: row.source_type || family,
+    }))
+    .filter(isLink);
+
+/** Activities that belong to this one. They may come in groups. */
+export const normalizeChildActivityList = (answer: unknown): Fields[] =>
+  rowsOf(answer)
+    .flatMap((item): Fields[] => {
+      const nested = toRows<Fields>(first(item, 'list', 'children', 'active_list', 'data'));
+      const scene = {
+        scene_symbol: first(item, 'scene_symbol', 'scene_type'),
+        scene_name: first(item, 'scene_name', 'name', 'title'),
+      };
+      return nested.length ? nested.map((child) => childActivity(child, scene)) : [childActivity(item)];
+    })
+    .filter(({ child_acid, child_name }) => child_acid && child_name);
+
+const childActivity = (item: Fields, scene: Fields = {}): Fields => ({
+  child_acid: first(item, 'acid', 'child_acid', 'id', 'opid'),
+  child_name: first(item, 'name', 'title', 'child_name', 'active_name', 'act_name'),
+  scene_symbol: first(item, 'scene_symbol', 'scene_type') ?? scene.scene_symbol ?? '',
+  scene_name: item.scene_name || scene.scene_name || '',
+});
+
+/** The pages of such an activity. */
+export const normalizeChildEntryList = (answer: unknown): Fields[] =>
+  ['online', 'site', 'broadcast', 'addons', 'interaction']
+    .flatMap((family) => toRows<Fields>(((answer ?? {}) as Fields)[family]))
+    .map((entry) => ({ linkName: first(entry, 'name', 'title'), linkUrl: routeOf(first(entry, 'url', 'webLinkUrl', 'symbol')) }))
+    .filter(isLink);
+
+/** Lists come bare, or within one or two records. */
+const rowsOf = (answer: unknown): Fields[] =>
+  [answer, (answer as Fields | undefined)?.data].map((data) => toRows<Fields>(data)).find(({ length }) => length) ?? [];
+
+const first = (fields: Fields, ...names: string[]) => names.map((name) => fields[name]).find(Boolean);
+
+const isLink = ({ linkUrl, linkName }: Fields) => Boolean(linkUrl && linkName);
+
+const cleanPath = (path: unknown) => String(path ?? '').replace(/^\/+/, '');
+
+/** The page that an address of the platform opens. Other addresses open none. */
+function routeOf(address: unknown): string {
+  const text = String(address ?? '').trim();
+  const [before, route] = text.split(/#\/(.*)/s);
+  if (route === undefined && isHttpUrl(text)) return '';
+  return cleanPath((route ?? before).split('?')[0]);
+}

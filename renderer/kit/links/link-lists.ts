@@ -1,0 +1,91 @@
+import { designApi } from '../../api';
+import { toRows } from '../../api/lists';
+import { anyActivityApi, platformApi, type Fields } from '../../stores/platform/requests';
+import { linkTo, type LinkRecord } from './link-record';
+
+/** A link to choose, and what its row says about it. */
+export interface LinkRow {
+  cells: unknown[];
+  link: LinkRecord;
+}
+
+interface LinkRows {
+  list: LinkRow[];
+  /** On all pages. Lists that come whole have none. */
+  count?: number;
+}
+
+/** Links to choose from, page by page. */
+export interface LinkList {
+  columns: string[];
+  load: (page: number) => LinkRows | Promise<LinkRows>;
+}
+
+export const PAGE_SIZE = 6;
+
+/** Pages that organisers have designed for a part of the platform: 1 for phones, 2 for big screens. */
+export const designedPages = (addons_symbol: string, page_type: 1 | 2 = 1): LinkList => ({
+  columns: ['页面名称', '修改时间'],
+  async load(page) {
+    const getPageList: (query: object) => Promise<{ data: Fields[]; count: number }> = designApi.getPageList;
+    const { data, count } = await getPageList({ limit: PAGE_SIZE, page, addons_symbol, page_type, type: 0 });
+    const family = page_type === 1 && { addons_symbol };
+    return {
+      list: data.map(({ id, name, update_time }) => ({
+        cells: [name, update_time],
+        link: { ...linkTo(1, id, name), ...family },
+      })),
+      count,
+    };
+  },
+});
+
+/** Families of the platform's add-ons whose pages can be linked to, by their symbols. */
+export const ADDON_FAMILIES = { addons: '互动插件', site: '微站页面', meeting: '活动报名' };
+
+export const addonPages = (addons_type: string, except: string[] = []): LinkList => ({
+  columns: ['页面名称'],
+  async load() {
+    const addons = toRows<Fields>((await anyActivityApi.getAddons())[addons_type]);
+    const shown = addons.filter(({ symbol }) => !except.includes(symbol as string));
+    return { list: shown.map(({ symbol, name }) => ({ cells: [name], link: { ...linkTo(2, symbol, name), addons_type } })) };
+  },
+});
+
+export const TICKETS: LinkList = {
+  columns: ['门票名称', '当前状态', '创建时间'],
+  async load(page) {
+    const { list, count } = await platformApi.getTicketList({ limit: PAGE_SIZE, page });
+    return {
+      list: list.map(({ opid, name, status, create_time }) => ({
+        cells: [name, status === 1 ? '售票中' : '暂停售票', create_time],
+        link: linkTo(8, opid, name),
+      })),
+      count,
+    };
+  },
+};
+
+export const openness = (status: unknown) => (status === 1 ? '开放中' : '已关闭');
+
+/** Groups of participants. */
+export const CROWDS: LinkList = {
+  columns: ['人群名称', '开放状态'],
+  async load() {
+    const crowds = await platformApi.getCrowdList();
+    return { list: crowds.map(({ opid, name, status }) => ({ cells: [name, openness(status)], link: linkTo(9, opid, name) })) };
+  },
+};
+
+export const SYSTEM_FUNCTIONS: LinkList = {
+  columns: ['功能', '跳转页面'],
+  load: () => ({ list: [{ cells: ['退出系统', '登录页'], link: linkTo(10, 'logout', '退出系统') }] }),
+};
+
+/** Whether a row is the chosen one. Stored ids may be texts. */
+export const leadsTo = (target: LinkRecord, chosen?: LinkRecord) => identity(target) === identity(chosen);
+
+function identity({ linkType, linkUrl, ext }: LinkRecord = {}): string {
+  const { crowd_id, ticket_id, point_id, point_key, child_acid } = ext ?? {};
+  return [linkType, linkUrl, crowd_id, ticket_id, point_id || point_key, child_acid].join();
+}

@@ -1,0 +1,23 @@
+import type { Place } from '../map/map-frame';
+import type { LinkRecord } from './link-record';
+
+export const placeLink = ({ lat, lng, title, address }: Place): LinkRecord => ({
+  linkType: 7,
+  linkUrl: `${lat},${lng}`,
+  linkName: '地图导航',
+  map_address: address,
+  map_title: title,
+});
+
+/** Where a link to a map leads. */
+export function placeOf({ linkType, linkUrl, map_title, map_address }: LinkRecord): Place | undefined {
+  const [lat, lng] = String(linkUrl).split(',').map(Number);
+  if (linkType !== 7 || !Number.isFinite(lat) || !Number.isFinite(lng)) return undefined;
+  return { lat, lng, title: (map_title as string) ?? '', address: (map_address as string) ?? '' };
+}
+
+/** What is chosen on a map, which may still be loading. */
+export function placeOn(map: { getLocation: () => Place } | null): Place {
+  if (!map) throw new Error('地图未创建');
+  return map.getLocation();
+}
