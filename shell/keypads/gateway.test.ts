@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import net from 'node:net';
 import os from 'node:os';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import type { HardwareResult } from '@/bridge/channels/hardware';
@@ -101,6 +102,18 @@ it('cuts off who never reads, and serves the others', async () => {
   }
   silent.resume();
   await once(silent, 'close');
+});
+
+it('leaves unread what one browser asks faster than it is answered', async () => {
+  const { messages, send } = await connect();
+  let finish = (_: HardwareResult) => {};
+  invoke.mockReturnValueOnce(new Promise((resolve) => (finish = resolve)));
+  for (let id = 1; id <= 100; id++) send({ type: 'request', id, method: 'getStatus', params: 'x'.repeat(60_000) });
+  send({ type: 'hello' }); // once read, it is answered at once
+  await sleep(200);
+  expect(messages).toEqual([]);
+  finish({ ok: true, data: null });
+  await answered(messages, 101);
 });
 
 describe('lets in', () => {
