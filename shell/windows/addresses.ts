@@ -60,23 +60,27 @@ function locate(address: string): { path: string; route: string } | undefined {
 
 const withoutLastSlash = (path: string) => path.replace(/\/+$/, '') || '/';
 
-/** The address, when it is a page that the scoring service on this machine serves for shows; nothing else may open beside our own. */
+/**
+ * The address of a page that the scoring service on this machine serves for shows; nothing else may open beside our own. It becomes
+ * the service's own: a network may fail, and a page finds what it has stored only where it has stored it.
+ */
 export function checkRuntimeAddress(address: unknown, connection: LocalConnection | undefined): URL | undefined {
   if (!connection || typeof address !== 'string' || !URL.canParse(address)) return undefined;
   const url = new URL(address);
-  const allowed =
+  const isAllowed =
     url.protocol === 'http:' &&
     !url.username &&
     !url.password &&
     isThisMachine(url.hostname.replace(/^\[|\]$/g, '')) &&
     Number(url.port) === connection.port &&
     RUNTIME_PAGES.includes(url.pathname);
-  return allowed ? url : undefined;
+  if (!isAllowed) return undefined;
+  url.hostname = new URL(connection.baseURL).hostname;
+  return url;
 }
 
 export function isThisMachine(host: string): boolean {
-  const name = os.hostname().toLowerCase();
-  if (['localhost', '::1', name, `${name}.local`].includes(host) || /^127(\.\d{1,3}){3}$/.test(host)) return true;
+  if (host === 'localhost' || host === '::1' || /^127(\.\d{1,3}){3}$/.test(host)) return true;
   return Object.values(os.networkInterfaces()).some((addresses) => addresses?.some(({ address }) => address === host));
 }
 

@@ -23,7 +23,6 @@ export function createExternalWindows({ platform, registry, bridge, channels, vi
     // Runtime pages pass their options through the bridge untouched, so anything can come here.
     const url = check(request?.url);
     if (!url) return;
-    url.host = new URL(getConnection()!.baseURL).host; // a network may fail, and this machine's own windows need none
     const { displayId, windowName, windowTitle, fullScreen } = request;
     const scoreActivityId = activityIdOf(url);
     const scoreWindowName = externalWindowName(windowName);
