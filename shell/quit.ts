@@ -73,5 +73,7 @@ export function createQuitConfirmation(dialogs: Dialogs, quit: () => void, pages
     force() {
       answered.abort();
     },
+    /** Aborted as soon as it is certain that the application ends. */
+    decided: answered.signal,
   };
 }

@@ -19,11 +19,16 @@ export const powerShellEnvironment = (environment: Record<string, string> = {}):
  * Answers what the script prints. Outside texts reach it only through `environment`, never as a part of the script. The script
  * holds no double quotes: they would end the argument early.
  */
-export async function runPowerShell(script: string, environment: Record<string, string> = {}): Promise<string> {
+export async function runPowerShell(
+  script: string,
+  environment: Record<string, string> = {},
+  signal?: AbortSignal,
+): Promise<string> {
   const command = `$ErrorActionPreference = 'Stop'; [Console]::OutputEncoding = [System.Text.Encoding]::UTF8; ${script}`;
   const { stdout } = await promisify(execFile)(systemPowerShell(), [...POWERSHELL_ARGUMENTS, '-Command', command], {
     env: powerShellEnvironment(environment),
     windowsHide: true,
+    signal,
   });
   return stdout.trim();
 }

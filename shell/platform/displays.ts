@@ -26,6 +26,13 @@ const SCREENS = `getScreenDetails().then(({ screens }) => screens.map((screen, i
   return { id, left, top, width, height, availLeft, availTop, availWidth, availHeight, devicePixelRatio, isPrimary };
 }))`;
 
+/** Whether the middle of the other lies in it. */
+export function holds(area: Bounds, { left, top, width, height }: Bounds): boolean {
+  const x = left + width / 2 - area.left;
+  const y = top + height / 2 - area.top;
+  return x >= 0 && x < area.width && y >= 0 && y < area.height;
+}
+
 const toDisplay = (screen: ScreenInfo): Display => ({
   id: Number(screen.id),
   bounds: { left: screen.left, top: screen.top, width: screen.width, height: screen.height },

@@ -21,25 +21,31 @@ const MAC_BOX = `on run {title, text}
   display dialog text with title title buttons {"确定"} default button 1 with icon stop
 end run`;
 
-/** Says something when there is no browser to say it: in the system's own box where it has one, and always on the console. */
-export async function showNativeBox({ title, message, detail }: BoxOptions): Promise<void> {
+/**
+ * Says something when there is no browser to say it: in the system's own box, and always on the console. Answers false when there
+ * was no box.
+ */
+export async function showNativeBox({ title, message, detail, signal }: BoxOptions): Promise<boolean> {
   const text = detail ? `${message}\n\n${detail}` : message;
   console.error(`${title}: ${text}`);
   try {
-    if (process.platform === 'win32') await runPowerShell(WINDOWS_BOX, { BOX_TITLE: title, BOX_TEXT: text });
-    else if (process.platform === 'darwin') await run('osascript', ['-e', MAC_BOX, title, text]);
-    else if (process.env.DISPLAY || process.env.WAYLAND_DISPLAY) await showOnLinux(title, text);
+    if (process.platform === 'win32') await runPowerShell(WINDOWS_BOX, { BOX_TITLE: title, BOX_TEXT: text }, signal);
+    else if (process.platform === 'darwin') await run('osascript', ['-e', MAC_BOX, title, text], { signal });
+    else return await showOnLinux(title, text, signal);
+    return true;
   } catch {
-    // No box here: the console has it.
+    return Boolean(signal?.aborted);
   }
 }
 
-async function showOnLinux(title: string, text: string) {
+async function showOnLinux(title: string, text: string, signal?: AbortSignal): Promise<boolean> {
+  if (!process.env.DISPLAY && !process.env.WAYLAND_DISPLAY) return false;
   for (const [program, args] of LINUX_BOXES) {
-    const failure = await run(program, args(title, text)).then(
+    const failure = await run(program, args(title, text), { signal }).then(
       () => undefined,
       (error: NodeJS.ErrnoException) => error,
     );
-    if (failure?.code !== 'ENOENT') return; // closed by the user, whatever the program answers then
+    if (failure?.code !== 'ENOENT') return true; // closed by the user, whatever the program answers then
   }
+  return false;
 }

@@ -92,8 +92,10 @@ async function createPlatform(browserOptions: BrowserOptions, options: PlatformO
   const dialogs: Dialogs = {
     async message(box, parent) {
       if (!ended) return pageDialogs.message(box, parent);
-      await showNativeBox(box);
-      return box.cancelId ?? 0;
+      if (await showNativeBox(box)) return box.cancelId ?? 0;
+      // Not every Linux has a program for boxes, but the browser can be started anew.
+      const successor = await createPlatform(browserOptions, options);
+      return successor.dialogs.message(box).finally(successor.quit);
     },
     file: pageDialogs.file,
   };

@@ -1,6 +1,6 @@
 import type { DisplayInfo } from '@/bridge/channels/windows';
 import { withTimeout } from '../lib/promises';
-import type { Bounds, Display, Platform, PlatformWindow } from '../platform';
+import { type Display, type Platform, type PlatformWindow, holds } from '../platform';
 
 const THUMBNAIL = { width: 384, height: 216 };
 /** Nobody who opens a big screen waits longer for a picture. */
@@ -30,23 +30,20 @@ export async function pickDisplay(
   const asked = displays.find(({ id }) => String(id) === String(displayId));
   const near = opener && !opener.destroyed ? await opener.getBounds().catch(() => undefined) : undefined; // it may close just now
   return (
-    asked ?? displays.find((display) => near && holds(display, near)) ?? displays.find(({ primary }) => primary) ?? displays[0]
+    asked ??
+    displays.find((display) => near && holds(display.bounds, near)) ??
+    displays.find(({ primary }) => primary) ??
+    displays[0]
   );
 }
 
 /** Puts a window that is already open onto a display, before all others. */
 export async function bringForward(window: PlatformWindow, display: Display, state: 'maximized' | 'fullscreen') {
   // A window that stands right already is only raised: moving it would make it flicker before the audience.
-  if (window.state !== state || !holds(display, await window.getBounds())) {
+  if (window.state !== state || !holds(display.bounds, await window.getBounds())) {
     await window.setBounds(display.workArea);
     await (state === 'fullscreen' ? window.setFullScreen(true) : window.maximize());
   }
   await window.show();
   await window.focus();
-}
-
-function holds({ bounds }: Display, { left, top, width, height }: Bounds): boolean {
-  const x = left + width / 2 - bounds.left;
-  const y = top + height / 2 - bounds.top;
-  return x >= 0 && x < bounds.width && y >= 0 && y < bounds.height;
 }
