@@ -186,6 +186,15 @@ it('disconnects a station and connects it again where no events arrive', async (
   expect(panel.baseStations.value).toMatchObject([{ actionText: '断开' }]);
 });
 
+it('says that a lost station is still missing where another one is connected', async () => {
+  hardware.getStatus.mockResolvedValue(ok({ ...ON, connected: true }));
+  const panel = createHardwarePanel();
+  await panel.startHardwarePanel();
+  report({ type: 'connection', baseId: 2, connected: false });
+  await panel.toggleBaseStation(panel.baseStations.value[1]);
+  expect(showError).toHaveBeenCalledWith('未检测到基站');
+});
+
 it('answers a click in a browser without keypads', async () => {
   delete window.qvScoreHardware;
   await createHardwarePanel().toggleKeypadService();

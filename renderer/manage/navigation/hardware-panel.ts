@@ -130,8 +130,10 @@ export function createHardwarePanel() {
       await dataOf(connected ? disconnect() : connect(), '打分器服务操作失败');
       if (stopped) return;
       // The events that tell of it don't reach every page.
-      if (connected) takeEvent({ type: 'connection', baseId, connected: false });
-      else await refreshHardwarePanel();
+      if (connected) return takeEvent({ type: 'connection', baseId, connected: false });
+      await refreshHardwarePanel();
+      // The hardware is content with any station, and this may be another one.
+      if (baseStations.value.some((row) => row.baseId === baseId && !row.connected)) throw new Error('未检测到基站');
     } catch (error) {
       showFailure(error);
     } finally {
