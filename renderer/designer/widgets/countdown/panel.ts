@@ -7,6 +7,7 @@ import { definePanel } from '../../panel/panel';
 import { ANIMATION } from '../../panel/presets/tabs';
 import { STYLES } from '../../panel/presets/text';
 import { CORNERS, MARGINS } from '../parts/band/rows';
+import { plainText } from '../parts/plain-text/rows';
 import PeriodField from './PeriodField.vue';
 
 const STATES = choices([0, '未开始'], [1, '进行中'], [2, '已结束']);
@@ -34,9 +35,9 @@ const look = <Part extends string>(part: Part, name: string) =>
 /** What is said in each state. */
 const texts = <Before extends '' | 'sub_'>(before: Before) =>
   [
-    { label: '未开始文案', path: `params.${before}waitingText`, control: 'textarea' },
-    { label: '进行中文案', path: `params.${before}goingText`, control: 'textarea' },
-    { label: '已结束文案', path: `params.${before}finishedText`, control: 'textarea' },
+    plainText('未开始文案', `params.${before}waitingText`, { control: 'textarea' }),
+    plainText('进行中文案', `params.${before}goingText`, { control: 'textarea' }),
+    plainText('已结束文案', `params.${before}finishedText`, { control: 'textarea' }),
     ...look(`${before}text`, '文案'),
   ] as const;
 

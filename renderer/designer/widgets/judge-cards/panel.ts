@@ -8,6 +8,7 @@ import { ADMIN_TABS, forAdmins } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';
 import { cardListRows, cardPhotoSection, groundRow } from '../parts/cards/rows';
 import StyleTemplates from '../parts/style-templates/StyleTemplates.vue';
+import { shownJudges } from './shown-judges';
 
 const judges = () => roundDetail()?.rule.judges ?? [];
 const isForAudience = ({ params }: JudgeCards) => params.groupId === 'public';
@@ -91,7 +92,14 @@ export default definePanel<JudgeCards>(
           },
         ],
       },
-      { title: '列表效果', rows: cardListRows('评委卡片列数', () => judges().length) },
+      {
+        title: '列表效果',
+        rows: cardListRows(
+          '评委卡片列数',
+          ({ params }: JudgeCards) => shownJudges(params).length,
+          () => judges().length,
+        ),
+      },
       {
         title: '评委卡片设置',
         rows: [

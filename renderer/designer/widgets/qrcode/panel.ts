@@ -5,6 +5,7 @@ import { DEFAULT_OWN } from '../../panel/presets/choices';
 import { cornerRows, marginRows } from '../../panel/presets/edges';
 import { ANIMATION, forAdmins } from '../../panel/presets/tabs';
 import { fontStyle } from '../../panel/presets/text';
+import { plainText } from '../parts/plain-text/rows';
 
 export default definePanel<QrCode>(
   {
@@ -24,7 +25,7 @@ export default definePanel<QrCode>(
       {
         title: '二维码描述',
         rows: [
-          { label: '描述内容', path: 'params.content', control: 'text', placeholder: '请输入描述内容' },
+          plainText('描述内容', 'params.content', { placeholder: '请输入描述内容' }),
           { label: '文字颜色', path: 'style.color', control: 'colour' },
           { label: '字号', path: 'style.fontSize', control: 'slider', range: [12, 100] },
           { label: '行高', path: 'style.lineHeight', control: 'slider', range: [1, 2.5], step: 0.1, unit: '倍' },

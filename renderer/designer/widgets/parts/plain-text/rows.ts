@@ -1,0 +1,8 @@
+import PlainText from './PlainText.vue';
+
+/** A row for a text that live pages draw as HTML. */
+export const plainText = <Path extends string>(
+  label: string,
+  path: Path,
+  part: { control?: 'textarea'; placeholder?: string } = {},
+) => ({ label, path, control: PlainText, with: { label, part: { control: 'text', ...part } } }) as const;
