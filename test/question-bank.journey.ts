@@ -22,13 +22,21 @@ test('a question is written, with its right answer', async ({ application }) => 
   await editor.getByPlaceholder('请输入题目内容').fill('最大的行星是？');
   await editor.getByLabel('选项A').fill('木星');
   await editor.getByLabel('选项B').fill('土星');
+  await press('添加选项(2/5)', editor);
+  await editor.getByRole('button', { name: '删除' }).last().click();
+  // Below lies the option's picture: it would open the library.
+  await page.getByRole('button', { name: '确定', exact: true }).dblclick();
+  await expect(editor.getByLabel(/^选项/)).toHaveCount(2);
   await press('保存', editor);
   await says('请至少勾选1个选项作为正确答案');
   await editor.getByRole('radio', { name: '正确' }).first().check({ force: true });
   await press('保存并继续添加', editor);
   await says('保存成功');
+  // The second half of a slow double click.
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await expect(editor.locator('.is-error')).toHaveCount(0);
   await expect(editor.getByPlaceholder('请输入题目内容')).toHaveValue('');
-  await expect(editor.getByText('请输入题目内容', { exact: true })).toBeHidden();
 });
 
 test('items are matched by drawing lines between them', async () => {

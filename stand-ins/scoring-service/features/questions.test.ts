@@ -44,12 +44,16 @@ it('imports what the template asks for and hands back what it can not read', asy
     ['成语填空', '填空题', '', '', '', '', '', '', '', '马到|成功', ''],
     ['多选', '多选题', '困难', 5, '甲', '乙', '丙', '', '', 'C,A', ''],
     ['判断', '判断题', '', '', '对', '错', '', '', '', 'D', ''],
+    ...[-5, 1.555].map((score) => ['主观', '主观题', '', score, '', '', '', '', '', '', '']),
   ];
   const cells = [headings, ...rows].map((row) => row.map((value) => ({ value: value as string | number })));
   const file = new Blob([new Uint8Array(await writeExcelFile(cells).toBuffer())]);
   const result = await service.upload('/question_library/import', { acid, category_pid: 0, category_id: 0 }, file, '题目.xlsx');
-  expect(result).toMatchObject({ success_num: 3, fail_num: 1 });
-  expect(result.fail_data[1].at(-1)).toBe('正确答案与选项不一致');
+  expect(result).toMatchObject({ success_num: 3, fail_num: 3 });
+  expect(result.fail_data.slice(1).map((row: string[]) => row.at(-1))).toEqual([
+    '正确答案与选项不一致',
+    ...Array(2).fill('答对计分必须是最多两位小数的数字'),
+  ]);
 
   const { list } = await service.get('/question_library/getList', { acid });
   expect(list).toMatchObject([

@@ -65,6 +65,7 @@ export function questions({ store, records }: Service): Endpoints {
       );
       return page(rows.reverse(), call, (found) => found.map((question) => showQuestion(records, question)));
     },
+    'GET /zq/questionLibrary/getList': (call) => ({ list: questionsOf(call) }),
     'POST /question_library/add': (call) => ({ id: save(call, undefined, call.fields, categoryIn(call)).id }),
     'POST /question_library/edit': (call) => {
       const stored = questionsOf(call).find(({ id }) => id === call.number('id'));
@@ -140,15 +141,11 @@ function readQuestion({ cell }: ImportedRow): Fields {
   const question_type = numberOf(types, cell('题目类型'));
   const level = numberOf(levels, cell('题目难度') || levels[1]);
   const answer = cell('正确答案');
-  const common = {
-    name: cell('题目内容'),
-    question_type,
-    level,
-    analyze: cell('答案解析'),
-    score: cell('答对计分') || blankQuestion.score,
-  };
+  const score = cell('答对计分') || blankQuestion.score;
+  const common = { name: cell('题目内容'), question_type, level, analyze: cell('答案解析'), score };
   if (!question_type) throw new Refusal(`题目类型必须是：${Object.values(types).slice(0, 5).join('、')}`);
   if (!level) throw new Refusal(`题目难度必须是：${Object.values(levels).join('、')}`);
+  if (!/^\d+(\.\d{1,2})?$/.test(String(score))) throw new Refusal('答对计分必须是最多两位小数的数字');
   if (question_type === 6) throw new Refusal('连线题请在页面中添加');
   if (question_type === 4) return common;
   if (question_type === 5) {
