@@ -86,6 +86,13 @@ test('a phone page has its title, height and advertisement', async ({ applicatio
   await expect(window.locator('.device header')).toHaveText('请评委打分');
   await expect(height).toHaveValue('2000');
   await expect(row('弹窗广告').locator('img')).toHaveAttribute('src', /upload\/files/);
+  await press('全局音乐');
+  await expect(row('标题文案')).toBeHidden();
+  await choose('开启');
+  await choose('上传音频');
+  await uploadMaterial(window, '开场.mp3', [0xff, 0xfb, 0x90, 0]);
+  await expect(row('背景音乐').locator('audio')).toHaveAttribute('src', /upload\/files/);
+  await save();
   await window.close();
   designer = screens;
 });

@@ -16,11 +16,11 @@ let designer: DesignerHands;
 let acid: number;
 const { dialog, press, says } = handsOn(() => page);
 const widget = (name: string) => page.locator(`#widget_main [data-name="${name}"]`);
-const addressOf = (type: string) =>
-  `#/design?acid=${acid}&scene_symbol=score&mode=5&addons_symbol=score&type=${type}&auxiliary=0`;
+const row = (label: string) => page.locator('.settings .setting-row').filter({ hasText: label }).first();
 
-async function open(type: string) {
-  await page.goto(page.url().replace(/#.*/, addressOf(type)));
+async function open(type: string, { route = 'design', scene_symbol = 'score', mode = 5, addons_symbol = 'score' } = {}) {
+  const query = `acid=${acid}&scene_symbol=${scene_symbol}&mode=${mode}&addons_symbol=${addons_symbol}&type=${type}&auxiliary=0`;
+  await page.goto(page.url().replace(/#.*/, `#/${route}?${query}`));
   await page.reload();
   designer = await handsOnDesigner(page);
 }
@@ -131,4 +131,76 @@ test('what visitors meet on the way follows its settings', async () => {
   await widget('弹幕').getByText('加油！').click();
   await page.getByRole('switch', { name: '开启设置' }).locator('..').click();
   await expect(page.getByText('弹幕框颜色')).toHaveCount(2);
+});
+
+/** Saved for a page type that only the development page opens. */
+function keep({ service }: Application, type: string, page_type: 1 | 2, setting: object, ...content: object[]) {
+  const of = { acid, type, page_type, addons_symbol: 'kit', auxiliary: 0, mode: 9, skin_id: 1 };
+  return service('design/add', { ...of, page_config: '{}', page_content: [JSON.stringify({ setting, content })] });
+}
+
+test('page types have settings of their own', async () => {
+  await page.evaluate(() => sessionStorage.setItem('auth', 'admin'));
+  await open('kit', { addons_symbol: 'kit' });
+  await expect(row('页面风格:').getByRole('radio', { name: '明亮' })).toBeChecked();
+  await row('页面风格:').getByText('深色').click();
+  await page.getByRole('tab', { name: '全局设置' }).click();
+  await expect(row('页面风格:').getByRole('radio', { name: '深色' })).toBeChecked();
+  await expect(row('进入方式:')).toContainText('链接');
+
+  await press('去设置', row('组件动作配置'));
+  await expect(dialog('动作面板').getByRole('textbox', { name: 'Function Name' })).toHaveValue('delete_func');
+  await press('保存', dialog('动作面板'));
+  await says('保存成功');
+  await page.keyboard.press('Escape');
+  await press('去设置', row('动作面板'));
+  await expect(dialog('动作面板')).toContainText('请选择或添加动作');
+
+  await open('kit_slides', { route: 'design_screen', mode: 7, addons_symbol: 'kit' });
+  await expect(row('背景音乐').getByRole('radio', { name: '使用全局音乐' })).toBeChecked();
+  await row('背景音乐').getByText('开启').click();
+  await expect(row('背景音乐').getByText('上传音频')).toBeVisible();
+});
+
+test('each question of a quiz has a page, and one with its answer', async ({ application }) => {
+  const question = { acid, question_type: 1, option_data: '[]', prompt: '[]' };
+  for (const name of ['谁来了', '谁走了']) await application.service('question_library/add', { ...question, name });
+  await keep(application, 'qv_quiz_round', 2, { inherit_type: 1, page_visibility: 1 });
+  await open('qv_quiz_round', { route: 'design_screen', mode: 9, addons_symbol: 'kit' });
+  await page.locator('.nav a', { hasText: '页面' }).click();
+  const second = page.getByRole('listitem').filter({ hasText: '第2题' });
+  await press('第2题', second);
+  await expect(second).toHaveAttribute('aria-current');
+  await press('添加答案页', second);
+  await expect(second.getByRole('button', { name: '答案页' })).toBeVisible();
+  await press('删除', second);
+  await press('确定', dialog('提示'));
+  await expect(second.getByRole('button', { name: '添加答案页' })).toBeVisible();
+});
+
+test('participants open pages with their tickets', async ({ application }) => {
+  const variable = { id: 'M2', module: 'aggregation-detailField', data: [] };
+  await keep(application, 'kit_participants', 1, {}, { id: 'M1', module: 'drag-plugin', classify: 2, data: [variable] });
+  await open('kit_participants', { scene_symbol: 'aggregation', mode: 9, addons_symbol: 'kit' });
+  await expect(page.getByText('页面使用了参会人信息变量，建议设置页面权限为“登录用户-参会人用户”。')).toBeVisible();
+
+  await page.addInitScript(() => {
+    const send = window.fetch;
+    const tickets = [7, 8].map((opid) => ({ opid, name: `${opid}号票` }));
+    window.fetch = (input, init) =>
+      String(input).includes('/Roster/getTicketList')
+        ? Promise.resolve(Response.json({ code: 0, data: tickets }))
+        : send(input, init);
+  });
+  await keep(application, 'kit_meet', 1, {});
+  const meeting = { scene_symbol: 'meet', addons_symbol: 'kit' };
+  await open('kit_meet', meeting);
+  await row('门票类型').locator('.el-select').click();
+  await page.getByRole('option', { name: '8号票' }).click();
+  await page.keyboard.press('Escape');
+  await designer.save();
+  await open('kit_meet', meeting);
+  await expect(row('门票类型')).toContainText('8号票');
+  await row('登录状态').getByText('全部用户').click();
+  await expect(row('门票类型')).toBeHidden();
 });

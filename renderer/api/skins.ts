@@ -12,6 +12,15 @@ export interface SkinTemplate extends StoredDesign {
   relation_id: Id;
 }
 
+/** A kind of templates, perhaps with kinds of its own. */
+export interface TemplateCategory {
+  id: Id;
+  name: string;
+  child?: TemplateCategory[];
+  /** 1: what is inside is for the designers. */
+  on_pc?: number;
+}
+
 interface SkinQuery {
   hook?: string;
   page_type?: 1 | 2;
@@ -40,7 +49,8 @@ const api = defineApi(
 
 export const skinApi = {
   ...api,
-  getTree: async () => [],
+  /** This edition's templates have no categories. */
+  getTree: async (_: { hook: string }): Promise<TemplateCategory[]> => [],
   getTypeList: async () => [],
   getRelationList: () => Promise.reject(new Error('本地版暂不支持关联模板列表')),
   getRelationSymbol: () => Promise.reject(new Error('本地版暂不支持跨端模板关联')),

@@ -21,6 +21,9 @@ export interface DesignRequest {
   skin_id?: number | string;
   type_id?: number | string;
   ticket_id?: number | string;
+  /** The editor, one of `MODE`, and the part of the platform that the page is for, where they aren't those of scoring pages. */
+  mode?: number;
+  scene_symbol?: string;
 }
 
 /** What the designer's address calls the fields that have another name there. */

@@ -30,7 +30,8 @@ export interface PageComponentConfig {
     /** There is always one such page, and never a second. */
     exist_auto_create?: { unique_value?: string; setting: Fields; index?: number };
   }[];
-  category?: { value: number; label: string }[];
+  /** `component_module` draws the pages of one in its own way. */
+  category?: { value: number; label: string; component_module?: 'QvQuizQuestion' }[];
 }
 
 interface Condition {

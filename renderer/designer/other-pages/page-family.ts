@@ -32,5 +32,5 @@ export interface PageFamily {
   refuseWidget?(document: DesignDocument): string | undefined;
   /** The design is about to be saved. Answers why it can't be. */
   beforeSave(document: DesignDocument, as: 'page' | 'template'): Promise<string | undefined>;
-  afterSave(): void;
+  afterSave(document: DesignDocument): Promise<void>;
 }

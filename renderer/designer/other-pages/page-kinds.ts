@@ -1,5 +1,5 @@
 import type { SettingOption } from '../../kit/settings/setting-row';
-import type { Panel, PanelRow } from '../panel/panel';
+import type { PanelRow } from '../panel/panel';
 import { forAdmins } from '../panel/presets/tabs';
 import type { ScreenPage } from '../screen';
 import type { PageComponentConfig } from './inheritance';
@@ -13,7 +13,7 @@ export function pageKinds(config: PageComponentConfig = {}) {
       label,
       path: `page.${path}`,
       control: 'select',
-      options: [...(list ?? []), { value: 0, label: none }],
+      options: [...(list ?? []).map(({ value, label }) => ({ value, label })), { value: 0, label: none }],
       shown: (form, context) =>
         !!list?.length && forAdmins(form, context) && (path === 'category_type' || !Number(form.page.external_type)),
     }) as PanelRow<ScreenPage>;
@@ -22,11 +22,4 @@ export function pageKinds(config: PageComponentConfig = {}) {
     kind('页面类型', 'page_visibility', config.page_visibility_options),
     kind('继承类型', 'inherit_type', config.inherit_options, '不继承'),
   ] as unknown as PanelRow<object>[];
-}
-
-/** The settings of a page, and of what kind it is. */
-export function withPageKinds([first, ...others]: Panel, config?: PageComponentConfig): Panel {
-  if (!('sections' in first)) return [first, ...others];
-  const [basic, ...sections] = first.sections;
-  return [{ ...first, sections: [{ ...basic, rows: [...basic.rows, ...pageKinds(config)] }, ...sections] }, ...others];
 }

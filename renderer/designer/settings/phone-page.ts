@@ -56,7 +56,7 @@ export default definePanel<PhonePage>({
     POPUP,
     { ...GUIDE, shown: forAdmins },
     { ...sharing('document'), shown: forAdmins },
-    ...ACCESS,
+    ACCESS,
     SWIPING,
   ],
 });

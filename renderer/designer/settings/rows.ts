@@ -92,7 +92,7 @@ export const sharing = <At extends string>(at: At, options: readonly SettingOpti
     ],
   }) as const;
 
-/** Big screens alone. */
+/** Of what lies behind big screens. */
 export const SCREEN_PICTURE = {
   tipSuffix: '若您的显示设备非标准尺寸，只需上传与您屏幕比例一致的图片，我们的系统将自动调整图片以完美匹配您的大屏幕。',
 };
@@ -107,18 +107,20 @@ export const filmSound = <At extends string>(at: At) =>
     shown: (form: object) => readPath(form, `${at}.bg_type`) === 2,
   }) as const;
 
-export const MUSIC = {
-  label: '背景音乐',
-  parts: [
-    { path: 'document.on_audio', control: 'radio', options: OFF_ON },
-    {
-      path: 'document.audio_url',
-      control: 'audio',
-      with: { showTip: false },
-      shown: ({ document }: { document: { on_audio: number } }) => document.on_audio === 1,
-    },
-  ],
-} as const;
+/** `at` leads to what keeps it. */
+export const music = <At extends string>(at: At, options: readonly SettingOption[] = OFF_ON) =>
+  ({
+    label: '背景音乐',
+    parts: [
+      { path: `${at}.on_audio`, control: 'radio', options },
+      {
+        path: `${at}.audio_url`,
+        control: 'audio',
+        with: { showTip: false },
+        shown: (form: object) => readPath(form, `${at}.on_audio`) === 1,
+      },
+    ],
+  }) as const;
 
 export const OWN_SIZE = {
   label: '自定义尺寸',

@@ -1,7 +1,8 @@
-import { skinApi } from '../../api';
+import { skinApi, type Id } from '../../api';
 import { toStored } from '../document/stored';
 import type { Designer } from '../engine/designer';
 import { designSymbolData } from '../page-types';
+import { typeIdOf } from './categories';
 
 export const newTemplate = {
   /** 1 a new template, 0 the one that the design was made from. */
@@ -9,6 +10,8 @@ export const newTemplate = {
   sort: 1,
   name: '',
   symbol: '',
+  /** The ways that lead to its categories. */
+  type_id: [] as Id[][],
   img: '',
   /** 1: also into the library that new installations begin with. */
   sync_install_template: 0,
@@ -29,7 +32,7 @@ export async function saveTemplate({ document, profile }: Designer, { type, ...f
     sync_install_template: form.sync_install_template,
   };
   const saved = type
-    ? await skinApi.postSkinAdd({ ...record, ...form, id: '', type_id: '', status: 1 })
+    ? await skinApi.postSkinAdd({ ...record, ...form, id: '', type_id: typeIdOf(form.type_id), status: 1 })
     : // The template keeps its own picture.
       await skinApi.postSkinEdit({ ...record, img: (await skinApi.getSkinDetail({ id: skin_id })).img });
   if (saved.id) document.skin_id = saved.id;
