@@ -84,3 +84,10 @@ test('Escape takes back a syllable of an input method, and only then closes the 
   await page.keyboard.press('Escape');
   await expect(dialog('编辑')).toBeHidden();
 });
+
+test('a slider that is pressed while a number is being typed has the last word', async () => {
+  const size = page.getByRole('spinbutton', { name: '素材大小' });
+  await size.fill('30');
+  await page.getByRole('slider', { name: '素材大小' }).click();
+  await expect(size).toHaveValue('50');
+});

@@ -64,6 +64,16 @@ test('a preset with fewer colours leaves none chosen that is gone', async () => 
   expect(within('.custom .hex input').value).toBe('736EFE');
 });
 
+test('a press between two colours adds one, but not with the right button', async () => {
+  await open('linear-gradient(90deg,rgba(0,0,0,1) 0%,rgba(1,1,1,1) 100%)');
+  for (const button of [2, 0]) {
+    within('.stops').dispatchEvent(new MouseEvent('pointerdown', { bubbles: true, button }));
+    await flushPromises();
+    window.dispatchEvent(new MouseEvent('pointerup'));
+  }
+  expect(value().match(/rgba/g)).toHaveLength(3);
+});
+
 test('a step back shows what it brings back', async () => {
   await open('rgba(0,0,255,1)');
   within('[title="#d81b43"]').click();

@@ -14,6 +14,9 @@ export function followPointer(follow: (event: PointerEvent, released: boolean) =
   }
 }
 
+/** For whatever changes as soon as it is pressed: a text field that still has the focus commits only after that, and would win. */
+export const finishTyping = () => (document.activeElement as HTMLElement | null)?.blur();
+
 /** Tells where in the pressed element the pointer is: from 0 to 1 across and down. */
 export function followWithin(press: PointerEvent, tell: (x: number, y: number, released: boolean) => void): void {
   const { left, top, width, height } = (press.currentTarget as HTMLElement).getBoundingClientRect();
