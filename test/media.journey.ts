@@ -23,9 +23,14 @@ test('uploaded pictures are chosen from the library, others are refused together
   await section('素材').getByRole('button', { name: '重新上传照片' }).first().click();
   await choose('舞台.jpg', '舞台.bmp');
   await expect(page.getByText('bmp格式的图片不支持上传')).toBeVisible();
-  const text = { name: '名单.png', mimeType: 'image/png', buffer: Buffer.from('林子墨，周予安') };
-  await library().locator('input[type=file]').first().setInputFiles(text);
-  await expect(page.getByText('“名单.png”不是图片，或已损坏')).toBeVisible();
+  const { buffer } = picture('');
+  for (const [name, bytes] of [
+    ['名单.png', Buffer.from('林子墨，周予安')],
+    ['半张.jpg', buffer.subarray(0, buffer.length / 2)],
+  ] as const) {
+    await library().locator('input[type=file]').first().setInputFiles({ name, mimeType: '', buffer: bytes });
+    await expect(page.getByText(`“${name}”不是图片，或已损坏`)).toBeVisible();
+  }
   await choose('舞台.jpg', '海报.JPG');
   await expect(page.getByText('上传成功')).toBeVisible();
   await library().getByRole('button', { name: '舞台.jpg' }).click();
@@ -42,7 +47,13 @@ test('a text keeps what stood in it, and names its pictures as every machine fin
   await page.keyboard.press('End');
   await page.keyboard.type('，决赛');
   await section('富文本').getByRole('button', { name: '图片', exact: true }).first().click();
-  await library().getByRole('button', { name: '舞台.jpg' }).click();
+  await page.evaluate(() => {
+    const heed = ({ target }: Event) =>
+      (document.body.dataset.clicked = (target as Element).closest('.el-overlay') ? 'library' : 'page behind');
+    document.body.addEventListener('click', heed);
+  });
+  await library().getByRole('button', { name: '舞台.jpg' }).dblclick();
+  await expect(page.locator('body')).toHaveAttribute('data-clicked', 'library');
   await expect(stored).toHaveText(/图片，决赛<img src="\/upload\/files\/[^"]+\.jpg">/);
   await expect(stored).toContainText(before);
   await expect(stored).not.toContainText('localhost');
@@ -53,6 +64,7 @@ test('a film in a text is stored as one', async () => {
   await text.frameLocator('iframe').first().locator('p').first().click();
   await text.getByRole('button', { name: '视频', exact: true }).first().click();
   await uploadMaterial(page, '开场.mp4', [0]);
+  await expect(page.getByText('本机无法播放“开场.mp4”')).toBeVisible();
   await expect(text.locator('.hint')).toContainText(/<video[^>]+\/upload\/files\/[^"]+\.mp4"/);
 });
 
@@ -71,8 +83,8 @@ test('pictures that can not be pasted are refused, and the text around them stay
   await paste(text, '<p>评委简介<img src="file:///C:/Temp/image001.png"></p>');
   await expect(page.getByText('1张图片无法随文字粘贴，请单独复制或上传')).toBeVisible();
   await expect(stored).toContainText('评委简介');
-  await paste(text, 5 * 1024 * 1024);
-  await expect(page.getByText('上传图片大小不能超过5M！')).toBeVisible();
+  await paste(text, 5 * 1024 * 1024 + 1);
+  await expect(page.getByText('文件大小不能超过 5MB')).toBeVisible();
   await expect(stored).not.toContainText(/file:|data:/);
 });
 

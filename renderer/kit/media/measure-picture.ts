@@ -9,14 +9,12 @@ export async function measurePicture(path: string): Promise<{ width: number; hei
   return { width: picture.naturalWidth, height: picture.naturalHeight };
 }
 
-/** Throws when a file only has the name of a picture. */
-export async function checkPicture(file: File): Promise<void> {
-  const address = URL.createObjectURL(file);
-  try {
-    await measurePicture(address);
-  } catch {
-    throw new Error(`“${file.name}”不是图片，或已损坏`);
-  } finally {
-    URL.revokeObjectURL(address);
-  }
+/** One picture after the other: decoded, a photo takes a hundred times the room of its file. */
+let queue = Promise.resolve();
+
+/** Throws when a file only has the name of a picture, or ends in the middle of one: an `<img>` would show the part that is there. */
+export function checkPicture(file: File): Promise<void> {
+  const check = queue.then(() => createImageBitmap(file)).then((picture) => picture.close());
+  queue = check.catch(() => {});
+  return check.catch(() => Promise.reject(new Error(`“${file.name}”不是图片，或已损坏`)));
 }

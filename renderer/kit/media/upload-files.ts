@@ -1,6 +1,8 @@
+import { ElMessage } from 'element-plus';
 import { uploadLocalFile } from '../../api';
 import { messageOf } from '../../lib/message-of';
 import { checkPicture } from './measure-picture';
+import { canPlay } from './playing';
 import type { MediaType } from './upload-rules';
 
 /** Asks for files without a button of its own on the page. Resolves with none when the user gives up. */
@@ -21,6 +23,7 @@ export async function uploadFiles(files: File[], type: MediaType, progress?: (pe
   let answered = 0;
   const store = async (file: File) => {
     if (type === 'image') await checkPicture(file);
+    if (type === 'video' || type === 'audio') void warnUnlessPlayable(file, type);
     return uploadLocalFile(file, { type });
   };
   const results = await Promise.allSettled(
@@ -36,4 +39,9 @@ export async function uploadFiles(files: File[], type: MediaType, progress?: (pe
   const failure = files.length > 1 ? `${failures.length}个文件上传失败：${reason}` : reason;
   if (!stored.length) throw new Error(failure);
   return { stored, failure };
+}
+
+/** Such a file is taken all the same: phones may know its format. */
+async function warnUnlessPlayable(file: File, type: 'video' | 'audio') {
+  if (!(await canPlay(file, type))) ElMessage.warning(`本机无法播放“${file.name}”`);
 }

@@ -1,17 +1,17 @@
-import { refuseUpload, type FileRules } from '../media/upload-rules';
+import { refuseFile, type InsertRules } from './refuse-file';
 
 /**
  * Takes out the pictures of a pasted text that can't be stored, and says why. Word processors name theirs by a file on this computer,
  * which no page may read. Others stand in the text itself, as large as they are, until they have been uploaded.
  */
-export function refusePasted(text: HTMLElement, rules: FileRules, blobOf: (address: string) => Blob | undefined): Set<string> {
+export function refusePasted(text: HTMLElement, rules: InsertRules, blobOf: (address: string) => Blob | undefined): Set<string> {
   const pictures = [...text.querySelectorAll('img')];
   const unreadable = pictures.filter((picture) => /^file:/i.test(picture.getAttribute('src') ?? ''));
   const refusals = new Set<string>();
   if (unreadable.length) refusals.add(`${unreadable.length}张图片无法随文字粘贴，请单独复制或上传`);
   for (const picture of pictures) {
     const file = blobOf(picture.src) ?? embedded(picture.src);
-    const refusal = file && refuseUpload([{ name: file.type.replace('/', '.'), size: file.size }], rules);
+    const refusal = file && refuseFile(file, rules);
     if (refusal) refusals.add(refusal);
     if (refusal || unreadable.includes(picture)) picture.remove();
   }

@@ -1,0 +1,14 @@
+const TYPES = { image: ['png', 'jpeg', 'gif', 'webp'], video: ['mp4', 'webm'] };
+
+/** What goes into a text. `fileSize` in MB. */
+export interface InsertRules {
+  type: keyof typeof TYPES;
+  fileSize: number;
+}
+
+/** Why a file can't go into a text without having been in the material library. */
+export function refuseFile({ type, size }: { type: string; size: number }, rules: InsertRules): string | undefined {
+  const types = TYPES[rules.type];
+  if (!types.includes(type.replace(`${rules.type}/`, ''))) return `仅支持 ${types.join(', ')} 格式`;
+  if (size > rules.fileSize * 1024 * 1024) return `文件大小不能超过 ${rules.fileSize}MB`;
+}
