@@ -34,7 +34,7 @@ export async function runAction<Answer>({
       answer = await request();
       return true;
     } catch (error) {
-      ElMessage.error(messageOf(error, failure));
+      ElMessage.error({ message: messageOf(error, failure), grouping: true });
       void reload?.(); // not awaited: a dead service would keep the window locked twice as long
       return false;
     } finally {

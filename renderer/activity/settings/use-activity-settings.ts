@@ -10,6 +10,7 @@ type ActivityChange = { acid: Id } & Partial<Activity>;
 interface ActivitySettings<Form> {
   /** Of the drawer or dialog that the form stands in. Settings are read each time it opens. */
   visible: Ref<boolean>;
+  read?: typeof activityApi.getActivityDetail;
   createForm: (activity?: Partial<Activity>) => Form;
   /** What is sent; `activity` is what the form was made of. Throws the reason when the form can't be saved as it is. */
   toRequest: (acid: Id, form: Form, activity: Activity) => ActivityChange | Promise<ActivityChange>;
@@ -17,14 +18,20 @@ interface ActivitySettings<Form> {
 }
 
 /** Edits some fields of the window's activity. Answers that come after the form was closed or has moved on change nothing. */
-export function useActivitySettings<Form>({ visible, createForm, toRequest, saved }: ActivitySettings<Form>) {
+export function useActivitySettings<Form>({
+  visible,
+  read = activityApi.getActivityDetail,
+  createForm,
+  toRequest,
+  saved,
+}: ActivitySettings<Form>) {
   const route = useRoute();
   const routeAcid = () => String(route.query.acid ?? '');
 
   const form = ref(createForm()) as Ref<Form>;
   const saving = ref(false);
   /** What the form was made of, as long as it is open. */
-  const { data: shown, loading, load, reset } = useLoad((acid: Id) => activityApi.getActivityDetail({ acid }));
+  const { data: shown, loading, load, reset } = useLoad((acid: Id) => read({ acid }));
 
   async function open() {
     reset();
