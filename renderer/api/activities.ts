@@ -30,12 +30,15 @@ interface ActivityQuery {
   active_name?: string;
 }
 
+const detail = get<{ acid: Id }, Activity>('/active/detail', { failure: '活动信息读取失败' });
+
 /** Any activity: callers name it. */
 export const activityApi = defineApi({
   getActivityList: get<ActivityQuery, ListPage<Activity>>('/active/getList', { unwrap: toPage }),
   /** Deleted activities. */
   getRecycledActivityList: get<ActivityQuery, ListPage<Activity>>('/active/getRecycle', { unwrap: toPage }),
-  getActivityDetail: get<{ acid: Id }, Activity>('/active/detail', { failure: '活动信息读取失败' }),
+  getActivityDetail: detail,
+  getActivitySettings: { ...detail, failure: '活动设置读取失败' },
   getActivityOverview: get<{ acid: Id }, { player_count: number }>('/active/getOverview'),
   createActivity: post<ActivityTimes & { template_id?: number }>('/active/create'),
   editActivity: post<{ acid: Id } & Partial<Activity>>('/active/edit', { failure: '保存失败' }),

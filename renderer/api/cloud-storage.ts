@@ -82,7 +82,7 @@ export async function uploadPackedFile({ path, name, key, failure }: CloudUpload
 async function fetchToken(): Promise<UploadToken> {
   const url = `${appConfig.cloudAPI}zq/api.Upload/getToken`;
   const { code, data, msg, message } = await requestData<UploadToken>({ url, isCloud: true });
-  if (code !== 0) throw new Error(msg || message || '获取上传凭证失败');
+  if (code !== 0) throw new Error(msg || message || '获取token失败');
   return data;
 }
 

@@ -17,7 +17,7 @@ export interface TemplateCategory {
   id: Id;
   name: string;
   child?: TemplateCategory[];
-  /** 1: what is inside is for the designers. */
+  /** 1: the designers list what is in it, and nothing else. */
   on_pc?: number;
 }
 

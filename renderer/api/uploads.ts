@@ -26,7 +26,7 @@ export const materialApi = defineApi(
       { unwrap: toMaterials },
     ),
     /** Takes it out of the library. What shows it keeps it. */
-    deleteMaterial: post<{ id: number }>('/uploadfile/del'),
+    postDelete: post<{ id: number }>('/uploadfile/del'),
   },
   ofThisActivity,
 );

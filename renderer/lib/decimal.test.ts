@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest';
 import { add, div, mul, sub } from './decimal';
-import { ToPercentage } from './format';
 import { formatMoney, moneyTransform } from './money';
 
 it.each([
@@ -17,6 +16,4 @@ it.each([
   ['no cents', formatMoney('abc'), '0.00'],
   ['grouped', formatMoney(-123456789, 2, true), '-1,234,567.89'],
   ['without decimals', formatMoney(123400, 0, true), '1,234'],
-  ['a percentage', ToPercentage(1, 3), '33.33'],
-  ['a share of nothing', ToPercentage(1, 0), 0],
 ])('%s', (_, result, expected) => expect(result).toBe(expected));

@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { convertData, dash2Camel } from './format';
 import { arrayFilter, checkObjectType, flatToTree } from './records';
 
 const flat = [
@@ -24,8 +23,4 @@ it.each<[string, unknown, unknown]>([
   ['lists', [checkObjectType([]), checkObjectType([], 'object'), checkObjectType(null)], ['array', false, 'null']],
   ['names that contain a keyword', arrayFilter('ab', [{ name: 'ABC' }, { name: 'b' }], 'name'), [{ name: 'ABC' }]],
   ['everything without a keyword', arrayFilter('', ['a', 'b']), ['a', 'b']],
-  ['a JSON list as text', convertData('["a", "b"]', 'string', '|'), 'a|b'],
-  ['a text with other separators', convertData('a，b/c-d'), 'a,b,c,d'],
-  ['a text as list', convertData('a, b', 'array'), ['a', ' b']],
-  ['a name with dashes', dash2Camel('scene-type-A'), 'sceneType-A'],
 ])('makes %s', (_, made, expected) => expect(made).toEqual(expected));

@@ -127,7 +127,7 @@ function mayConnect({ req: { socket, headers } }: { req: http.IncomingMessage })
   const { origin } = headers;
   if (!isLocalPeer(socket.remoteAddress)) return false;
   if (origin === undefined) return true;
-  const site = URL.canParse(origin) ? new URL(origin).hostname.replace(/^\[|\]$/g, '') : '';
+  const site = URL.canParse(origin) ? new URL(origin).hostname : '';
   const name = os.hostname().toLowerCase();
   return [name, `${name}.local`].includes(site) || isThisMachine(site);
 }

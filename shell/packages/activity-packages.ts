@@ -72,12 +72,12 @@ export function createActivityPackages(data: DataFolder, packages: TemplatePacka
     } finally {
       waiting.delete(name);
     }
-    const cleaned = await succeeds(clearWorkArea());
+    const cleaned = await succeeds(clearActivityWorkArea());
     return saved ? { path: saved, cleaned } : null;
   }
 
   /** Also removes what earlier failures left, and the folders that the scoring service wrote. */
-  async function clearWorkArea(): Promise<void> {
+  async function clearActivityWorkArea(): Promise<void> {
     if (running) return; // whoever is last clears it
     for (const name of await readdir(workArea)) if (!waiting.has(name)) await remove(path.join(workArea, name));
   }

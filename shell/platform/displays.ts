@@ -26,7 +26,7 @@ const SCREENS = `getScreenDetails().then(({ screens }) => screens.map((screen, i
   return { id, left, top, width, height, availLeft, availTop, availWidth, availHeight, devicePixelRatio, isPrimary };
 }))`;
 
-/** Whether the middle of the other lies in it. */
+/** Whether the middle of the second lies in the first. */
 export function holds(area: Bounds, { left, top, width, height }: Bounds): boolean {
   const x = left + width / 2 - area.left;
   const y = top + height / 2 - area.top;

@@ -71,7 +71,7 @@ export function checkRuntimeAddress(address: unknown, connection: LocalConnectio
     url.protocol === 'http:' &&
     !url.username &&
     !url.password &&
-    isThisMachine(url.hostname.replace(/^\[|\]$/g, '')) &&
+    isThisMachine(url.hostname) &&
     Number(url.port) === connection.port &&
     RUNTIME_PAGES.includes(url.pathname);
   if (!isAllowed) return undefined;
@@ -79,9 +79,11 @@ export function checkRuntimeAddress(address: unknown, connection: LocalConnectio
   return url;
 }
 
+/** `host` as `URL` knows it. */
 export function isThisMachine(host: string): boolean {
-  if (host === 'localhost' || host === '::1' || /^127(\.\d{1,3}){3}$/.test(host)) return true;
-  return Object.values(os.networkInterfaces()).some((addresses) => addresses?.some(({ address }) => address === host));
+  const name = host.replace(/^\[|\]$/g, ''); // IPv6 stands in brackets
+  if (name === 'localhost' || name === '::1' || /^127(\.\d{1,3}){3}$/.test(name)) return true;
+  return Object.values(os.networkInterfaces()).some((addresses) => addresses?.some(({ address }) => address === name));
 }
 
 /** Empty when the address names no activity. */

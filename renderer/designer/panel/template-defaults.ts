@@ -13,7 +13,11 @@ export function useTemplateDefaults() {
   }
 
   return {
-    canReset: (path: string) => Boolean(twinOf(path) && readPath(designer.edited, twinOf(path)!)),
+    /** Also to nothing, such as no background, once there is something. */
+    canReset(path: string) {
+      const twin = twinOf(path);
+      return Boolean(twin && (readPath(designer.edited, twin) || readPath(designer.edited, path)));
+    },
     reset(path: string) {
       writePath(designer.edited, path, readPath(designer.edited, twinOf(path)!));
       designer.commit();

@@ -92,8 +92,9 @@ export const sharing = <At extends string>(at: At, options: readonly SettingOpti
     ],
   }) as const;
 
-/** Of what lies behind big screens. */
-export const SCREEN_PICTURE = {
+/** Props of the picker for what lies behind a big screen. */
+export const SCREEN_GROUND = {
+  options: [0, 1, 2],
   tipSuffix: '若您的显示设备非标准尺寸，只需上传与您屏幕比例一致的图片，我们的系统将自动调整图片以完美匹配您的大屏幕。',
 };
 

@@ -2,7 +2,15 @@ import { describe, expect, it } from 'vitest';
 import type { ConnectPairItem, LibraryQuestion } from '../../api/question-library';
 import { removePair } from './matching';
 import { parseQuestions, SAMPLE } from './parse-questions';
-import { defaultQuestionRecord, findFault, newBlank, newPair, readQuestion, storeQuestion, withOptions } from './question-record';
+import {
+  defaultQuestionRecord,
+  newBlank,
+  newPair,
+  readQuestion,
+  storeQuestion,
+  validateQuestion,
+  withOptions,
+} from './question-record';
 
 const stored = (fields: Partial<LibraryQuestion>): LibraryQuestion => ({
   ...storeQuestion(defaultQuestionRecord()),
@@ -89,5 +97,5 @@ it.each<[string, number, ReturnType<typeof newBlank>[] | ConnectPairItem[], stri
   ['an item without a partner', 6, [{ ...newPair(), connect: '0|1' }, newPair()], '所有选项都需要连接'],
   ['an open question', 4, [], undefined],
 ])('finds fault with %s', (_, question_type, option_data, fault) =>
-  expect(findFault({ ...defaultQuestionRecord(), question_type, option_data, score_method: 2 })).toBe(fault),
+  expect(validateQuestion({ ...defaultQuestionRecord(), question_type, option_data, score_method: 2 })).toBe(fault),
 );

@@ -133,7 +133,7 @@ const NEEDS: Record<number, Record<string, string>> = {
 };
 
 /** Says why nobody could answer the question. */
-export function findFault(question: QuestionRecord): string | undefined {
+export function validateQuestion(question: QuestionRecord): string | undefined {
   if (hasOptions(question)) return question.option_right ? undefined : '请至少勾选1个选项作为正确答案';
   const missed = Object.entries(NEEDS[question.question_type] ?? {}).find(
     ([field]) =>

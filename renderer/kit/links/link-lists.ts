@@ -1,6 +1,7 @@
 import { designApi } from '../../api';
 import { toRows } from '../../api/lists';
-import { anyActivityApi, platformApi, type Fields } from '../../stores/platform/requests';
+import { anyActivityApi, platformApi } from '../../api/platform';
+import type { Fields } from '../../lib/records';
 import { linkTo, type LinkRecord } from './link-record';
 
 /** A link to choose, and what its row says about it. */

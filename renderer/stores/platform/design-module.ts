@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia';
-import type { Fields } from './requests';
+import type { Fields } from '../../lib/records';
 
 /** What widgets of a phone page share while it is designed. What has no action here is set with `$patch`: it lays records over each other. */
 export const useDesignModule = defineStore('design_module', {

@@ -1,4 +1,4 @@
-import type { Fields } from './requests';
+import type { Fields } from '../../lib/records';
 
 interface FormWidget {
   id: string;

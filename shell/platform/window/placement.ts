@@ -26,6 +26,10 @@ export async function createPlacement({ browser, targetId, headless, minSize, on
   let checking = false;
 
   const read = async () => (await browser.send('Browser.getWindowBounds', { windowId })).bounds;
+  const place = async (): Promise<Bounds> => {
+    const { left = 0, top = 0, width = 0, height = 0 } = await read();
+    return { left, top, width, height };
+  };
   const apply = (bounds: Partial<Bounds> | { windowState: WindowState }) =>
     browser.send('Browser.setWindowBounds', { windowId, bounds });
   const inTurn = <Result>(work: () => Promise<Result>): Promise<Result> => {
@@ -42,20 +46,20 @@ export async function createPlacement({ browser, targetId, headless, minSize, on
   };
 
   async function change(to: WindowState) {
-    const { windowState: from, ...place } = headless ? { windowState: to } : await read();
+    const { windowState: from, ...display } = headless ? { windowState: to } : await read();
     remember(to); // at once: the user's next key means what this one has begun
     if (from === to) return;
     // From one special state to another the way leads over "normal".
     if (from !== 'normal') await apply({ windowState: 'normal' }).then(settle);
-    if (from === 'fullscreen') await stayOn(place as Bounds);
+    if (from === 'fullscreen') await stayOn(display as Bounds);
     if (to !== 'normal') await apply({ windowState: to }).then(settle);
   }
 
   /** The display from which a window took the whole screen may have been unplugged: it would go back there, out of sight. */
   async function stayOn(display: Bounds) {
-    const { left = 0, top = 0, width = 0, height = 0 } = await read();
-    if (holds(display, { left, top, width, height })) return;
-    await put({ ...display, width: Math.min(width, display.width), height: Math.min(height, display.height) });
+    const window = await place();
+    if (holds(display, window)) return;
+    await put({ ...display, width: Math.min(window.width, display.width), height: Math.min(window.height, display.height) });
   }
 
   async function put(bounds: Bounds) {
@@ -91,11 +95,7 @@ export async function createPlacement({ browser, targetId, headless, minSize, on
         const now = headless ? state : (await read()).windowState;
         if (now === 'minimized') await change(visible);
       }),
-    getBounds: () =>
-      inTurn(async (): Promise<Bounds> => {
-        const { left = 0, top = 0, width = 0, height = 0 } = await read();
-        return { left, top, width, height };
-      }),
+    getBounds: () => inTurn(place),
     setBounds: (bounds: Bounds) =>
       inTurn(async () => {
         await change('normal');

@@ -1,4 +1,5 @@
-import { anyActivityApi, getActiveChildList, platformApi, type Fields } from '../../../stores/platform/requests';
+import { anyActivityApi, getActiveChildList, platformApi } from '../../../api/platform';
+import type { Fields } from '../../../lib/records';
 import { CROWDS, designedPages, openness, type LinkList } from '../link-lists';
 import { ACTIVITY_PAGE_MAP, buildAggregationLinkOptions, CHECKIN_ENTRY_MAP, PROFILE_PAGE_MAP } from './link-targets';
 import { normalizeChildActivityList, normalizeChildEntryList, normalizePluginGroups, normalizePointList } from './platform-lists';

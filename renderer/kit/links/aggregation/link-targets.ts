@@ -1,5 +1,5 @@
 import { isHttpUrl, type AggregationLinkForm } from '../../../lib/link-form';
-import type { Fields } from '../../../stores/platform/requests';
+import type { Fields } from '../../../lib/records';
 import type { Place } from '../../map/map-frame';
 import { customLink } from '../custom-link';
 import { linkTo, type LinkRecord } from '../link-record';

@@ -1,9 +1,9 @@
 import { toRows } from '../../../api/lists';
 import { isHttpUrl } from '../../../lib/link-form';
-import type { Fields } from '../../../stores/platform/requests';
+import type { Fields } from '../../../lib/records';
 import { ADDON_FAMILIES } from '../link-lists';
 
-/** What the platform's lists have in common, in spite of their many forms. */
+// The platform's lists come in many forms. These functions read all of them.
 
 /** Where participants check in. */
 export const normalizePointList = (answer: unknown): Fields[] =>
@@ -15,7 +15,7 @@ export const normalizePointList = (answer: unknown): Fields[] =>
     })
     .filter(({ name }) => name);
 
-export interface PluginGroup {
+interface PluginGroup {
   key: string;
   label: string;
   rows: Fields[];

@@ -1,0 +1,58 @@
+import { MODE } from '../../../api/design-document';
+import type { DesignDocument, DesignWidget } from '../../document/records';
+
+interface FormWidget extends DesignWidget {
+  params: { label?: string; field?: string; field_type?: number; on_policy?: number };
+}
+
+/** What a page asks of its visitors. */
+export interface SaveRules {
+  /** It is where they sign in. */
+  signIn?: boolean;
+  /** They must agree to something. */
+  privacy?: boolean;
+}
+
+interface Occasion {
+  /** What the page asks has changed, though somebody has answered already. */
+  locked?: boolean;
+  /** The design is to become a template, and needs none. */
+  asTemplate?: boolean;
+}
+
+export const HAS_PEOPLE = '当前已存在用户数据，无法添加与删除表单组件';
+
+/** Several agreements of a form may have the same label. */
+const AGREEMENT = 29;
+
+/** Whether there is something that visitors fill in and send. */
+export const hasForm = ({ page_content }: DesignDocument) =>
+  page_content.some(({ content }) => content.some(({ module }) => module === 'form-submit'));
+
+/** Why a design can't be saved. Pages with forms are of no use when part of the form is missing. */
+export function refuseSave(
+  { mode, skin_id, page_content }: DesignDocument,
+  { signIn, privacy, locked, asTemplate }: SaveRules & Occasion = {},
+): string | undefined {
+  if (!skin_id && !asTemplate && Number(mode) !== MODE.menu) return '未绑定模板，不可保存';
+  if (locked) return HAS_PEOPLE;
+
+  const first = page_content[0].content.map(({ type }) => type);
+  if (signIn && !first.includes('signAvatarRegister')) return '请添加注册头像组件';
+  if (signIn && privacy && !first.includes('signAgreement')) return '请添加隐私协议组件';
+  if (signIn && !first.includes('signSubmit')) return '请添加提交按钮组件';
+
+  const widgets = page_content.flatMap(({ content }) => content as FormWidget[]);
+  const forms = widgets.filter(({ module }) => module.startsWith('form-'));
+  const fields = forms.filter(({ type }) => type !== 'submit');
+  const isRepeated = ({ params }: FormWidget, place: number) =>
+    params.field_type !== AGREEMENT && fields.findIndex((other) => other.params.label === params.label) < place;
+  if (fields.some(isRepeated)) return '表单字段名称重复，请修改后重试';
+  const hasSubmit = fields.length < forms.length;
+  if (fields.length && !hasSubmit) return '请添加提交表单组件后保存';
+
+  if (!privacy) return undefined;
+  if (hasSubmit) return fields.some(({ params }) => params.field === 'agreement') ? undefined : '请添加隐私协议字段';
+  const account = widgets.find(({ params }) => params.on_policy !== undefined);
+  return account && account.params.on_policy !== 1 ? '请开启隐私协议' : undefined;
+}

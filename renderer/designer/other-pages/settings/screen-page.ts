@@ -1,0 +1,66 @@
+import { MODE } from '../../../api/design-document';
+import { choices } from '../../../kit/settings/setting-row';
+import { definePanel, type PanelContext, type PanelRow } from '../../panel/panel';
+import { background } from '../../panel/presets/background';
+import { forAdmins } from '../../panel/presets/tabs';
+import type { ScreenPage } from '../../screen';
+import { filmSound, GUIDE, isOpen, music, OPEN_TO_USERS, OWN_SIZE, POPUP, SCREEN_GROUND } from '../../settings/rows';
+import { BEHIND, COMMON } from '../../settings/screen-page';
+import type { SamplePage } from '../sample-pages';
+import { pageKinds } from './page-kinds';
+import { isModular, isOwn, isShared, PAGE_NAME, PAGE_TITLE, within } from './rows';
+import { symbolSections } from './symbol-settings';
+
+const OWN: PanelRow<ScreenPage>[] = [
+  ...PAGE_TITLE,
+  {
+    ...background('page'),
+    with: (_: ScreenPage, { role }: PanelContext) => ({
+      ...SCREEN_GROUND,
+      options: role === 'admin' ? [0, 1, 2, 3, 5] : [0, 1, 2, 5],
+    }),
+  },
+  filmSound('page'),
+  music('page', choices([0, '关闭'], [1, '开启'], [2, '使用全局音乐'])),
+];
+
+const isStandard = (form: object, context: PanelContext) => !isModular(form, context);
+
+/** The settings of a big-screen page in all editor modes. Scoring pages know only `MODE.free`. */
+export const screenPagePanel = ({ pageComponentConfig, symbolSetting }: SamplePage) =>
+  definePanel<ScreenPage>({
+    name: '页面设置',
+    shown: isOpen,
+    sections: [
+      {
+        title: '基础设置',
+        rows: [
+          {
+            shown: isModular,
+            rows: [
+              ...pageKinds(pageComponentConfig),
+              ...PAGE_TITLE,
+              { ...PAGE_NAME, shown: forAdmins },
+              { ...background('page'), with: SCREEN_GROUND },
+            ],
+          },
+          { shown: isStandard, rows: [OPEN_TO_USERS] },
+          {
+            shown: (form, context) =>
+              within(MODE.slides, MODE.game)(form, context) || (context.mode === MODE.pages && forAdmins(form, context)),
+            rows: [PAGE_NAME],
+          },
+          { shown: isOwn, rows: OWN },
+          { shown: isShared, rows: COMMON },
+        ],
+      },
+      { ...POPUP, shown: isStandard },
+      { ...GUIDE, shown: isStandard },
+      ...symbolSections<ScreenPage>(symbolSetting, isShared).map((section) => ({ ...section, folded: true as const })),
+      {
+        ...BEHIND,
+        shown: (form, context) => isStandard(form, context) && forAdmins(form, context),
+        rows: [...BEHIND.rows, { shown: isShared, rows: [OWN_SIZE] }],
+      },
+    ],
+  });
