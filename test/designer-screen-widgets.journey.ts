@@ -133,6 +133,27 @@ test('players stand on cards, and over all rounds in one table', async () => {
   await expect(added()).toContainText('-');
 });
 
+test('a text has room for its letters, however large they become', async () => {
+  const { widgets, boxOf, keys } = designer;
+  await add('文本');
+  const place = (await widgets.count()) - 1;
+  const height = async () => (await boxOf(place))[3];
+  const fontSize = setting('字号').getByRole('spinbutton');
+  for (const [size, expected] of [
+    ['200', 1680],
+    ['32', 80],
+  ] as const) {
+    await fontSize.fill(size);
+    await keys('Enter');
+    await expect.poll(height).toBe(expected);
+  }
+  await keys('Control+z');
+  await expect.poll(height).toBe(1680);
+  await keys('Control+z');
+  await expect.poll(height).toBe(80);
+  await expect(fontSize).toHaveValue('32');
+});
+
 test('a value of the player on stage is bound to its place', async () => {
   const { window } = designer;
   await add('详细数据');

@@ -15,8 +15,10 @@ export const cornersOf = ({ topRadius = 0, bottomRadius = 0 }: Pick<Edges, 'topR
 
 export const edgesLook = (edges: Edges): CSSProperties => {
   const { paddingTop = 0, paddingBottom = 0, paddingLeft = 0, paddingRight = paddingLeft } = edges;
+  // Both sides together take no more than the whole: a box would grow out of its widget.
+  const [right, left] = [paddingRight, paddingLeft].map((side) => `min(${side}px, 50%)`);
   return {
-    padding: `${paddingTop}px ${paddingRight}px ${paddingBottom}px ${paddingLeft}px`,
+    padding: `${paddingTop}px ${right} ${paddingBottom}px ${left}`,
     borderRadius: cornersOf(edges),
   };
 };

@@ -4,7 +4,7 @@ import { OPACITY, position, ROTATION, size } from '../../panel/presets/box';
 import { DEFAULT_OWN } from '../../panel/presets/choices';
 import { cornerRows, marginRows } from '../../panel/presets/edges';
 import { ANIMATION, forAdmins } from '../../panel/presets/tabs';
-import { fontStyle } from '../../panel/presets/text';
+import { STYLES } from '../../panel/presets/text';
 import { plainText } from '../parts/plain-text/rows';
 
 export default definePanel<QrCode>(
@@ -29,7 +29,7 @@ export default definePanel<QrCode>(
           { label: '文字颜色', path: 'style.color', control: 'colour' },
           { label: '字号', path: 'style.fontSize', control: 'slider', range: [12, 100] },
           { label: '行高', path: 'style.lineHeight', control: 'slider', range: [1, 2.5], step: 0.1, unit: '倍' },
-          fontStyle('style'),
+          { label: '文字样式', path: 'style.fontStyle', control: 'checks', options: STYLES },
         ],
       },
       {

@@ -1,4 +1,5 @@
 import type { PlayerColumn } from '../../../../api';
+import { adoptColumns } from '../ranking/ranking';
 
 /**
  * A stored list of looks, one for each field of the players, in line with the fields as they are now: in their order and with their names.
@@ -9,7 +10,7 @@ export function fitPlayerFields<Look extends object>(
   fields: PlayerColumn[],
   fresh: (place: number) => Look,
 ): (Look & PlayerColumn)[] {
-  const known = new Map(stored.map((look) => [look.column, look]));
+  const known = new Map(adoptColumns(stored, fields).map((look) => [look.column, look]));
   let added = 0;
   return fields.map((field) => ({ ...(known.get(field.column) ?? fresh(added++)), ...field }));
 }

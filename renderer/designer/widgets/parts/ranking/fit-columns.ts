@@ -1,12 +1,17 @@
 import type { DesignWidget } from '../../../document/records';
 import { useFitting } from '../fitting';
+import { adoptColumns } from './ranking';
+
+interface WithColumns<Column> {
+  tableColumnList: Column[];
+}
 
 /**
  * Keeps the columns of a ranking in line with what the round has: when the ranking is first drawn, and when a style template brings
  * another list. `data` is undefined until it is loaded, and `fit` makes the list anew from it.
  */
-export function useFittingColumns<Column extends object, Data>(
-  widget: () => DesignWidget & { style: { tableColumnList: Column[] } },
+export function useFittingColumns<Column extends { column: string; name: string }, Data>(
+  widget: () => DesignWidget & { style: WithColumns<Column> },
   data: () => Data | undefined,
   fit: (stored: Column[], data: Data) => Column[],
 ): void {
@@ -14,10 +19,20 @@ export function useFittingColumns<Column extends object, Data>(
     const loaded = data();
     return loaded && { stored: widget().style.tableColumnList, loaded };
   };
-  useFitting(widget, list, ({ style }, { stored, loaded }, isBack) => {
-    const fitted = fit(stored, loaded);
-    // A step back brings a list that did fit, and that the user may have changed since: a width of 0 is left alone.
-    if (isBack && fitted.length === stored.length) return;
-    if (JSON.stringify(fitted) !== JSON.stringify(stored)) style.tableColumnList = fitted;
-  });
+  useFitting(widget, list, ({ style }, { loaded }, isBack) => fitColumns(style, (stored) => fit(stored, loaded), isBack));
 }
+
+/** `fit` makes of an empty list the columns that a new ranking has. */
+export function fitColumns<Column extends { column: string; name: string }>(
+  look: WithColumns<Column>,
+  fit: (stored: Column[]) => Column[],
+  isBack: boolean,
+): void {
+  const stored = look.tableColumnList;
+  const fitted = fit(adoptColumns(stored, fit([])));
+  // A step back brings a list that did fit, and that the user may have changed since: a width of 0 is left alone.
+  if (isBack && keysOf(fitted) === keysOf(stored)) return;
+  if (JSON.stringify(fitted) !== JSON.stringify(stored)) look.tableColumnList = fitted;
+}
+
+const keysOf = (columns: { column: string }[]) => columns.map(({ column }) => column).join();

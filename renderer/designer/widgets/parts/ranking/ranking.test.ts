@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { JudgeGroup } from '../../../../api';
 import {
-  fitTableColumns,
+  initTableColumns,
   normalizeRank2TableColumns,
   resolveRank2CellContent,
   totalWidth,
@@ -17,20 +17,20 @@ const group = (id: number, name: string) => ({ id, name }) as JudgeGroup;
 const grouped: RankRule = { score_rule_type: 1, judge_groups: [group(5, '专业评委'), group(6, '嘉宾评委')], on_public: 1 };
 
 it('gives a new ranking table all columns that the round has', () => {
-  const columns = fitTableColumns([], fields, grouped);
+  const columns = initTableColumns([], fields, grouped);
   expect(columns.map(({ name }) => name).join()).toBe('排名,选手姓名,参赛曲目,得分,专业评委,嘉宾评委,评委组总分,观众组总分');
   expect(columns.map(({ width }) => width)).toEqual([10, ...Array(2).fill(80 / 6), 10, ...Array(4).fill(80 / 6)]);
   expect(totalWidth(columns)).toBeCloseTo(100);
 });
 
 it('keeps order, names and looks of stored columns, and lets a full table as it is', () => {
-  const [, name, song, score] = fitTableColumns([], fields);
+  const [, name, song, score] = initTableColumns([], fields);
   const stored = [
     { ...score, name: '总分', width: 30 },
     { ...song, column: 'column_9' },
     { ...name, width: 70 },
   ];
-  const columns = fitTableColumns(stored, fields);
+  const columns = initTableColumns(stored, fields);
   expect(columns.map(({ name, width }) => `${name} ${width}`)).toEqual(['总分 30', '选手姓名 70', '排名 10', '参赛曲目 0']);
 });
 

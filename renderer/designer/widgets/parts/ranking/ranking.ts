@@ -34,7 +34,7 @@ const TABLE_LOOK = { show: 1, fontSize: 20, color: '#fff', bold: 'bold', positio
  * The columns of a ranking table as there are now: those of the stored list in its order and looks, then the new ones. Columns without
  * a width share what the others leave. In a full table that is nothing: there a new column stays out of sight until it gets a width.
  */
-export function fitTableColumns(stored: RankTableColumn[], fields: Field[], rule: RankRule = {}): RankTableColumn[] {
+export function initTableColumns(stored: RankTableColumn[], fields: Field[], rule: RankRule = {}): RankTableColumn[] {
   const names = new Map([['rank', '排名'], ...columnNames(fields, rule)]);
   const kept = stored.filter(({ column }) => names.delete(column));
   const added = Array.from(names, ([column, name]) => {
@@ -78,8 +78,8 @@ function normalizeRank2Column({ column, name, show, fontSize, color, bold, posit
 type KeyedColumn = Pick<RankCardColumn, 'column' | 'name'>;
 
 /**
- * Player fields and judge groups have other keys in every activity. Columns that only `list` has become those that only `own` has: the one
- * of the same name, else the next of their kind.
+ * Player fields, judge groups and rounds have other keys in every activity. Columns that only `list` has become those that only `own` has:
+ * the one of the same name, else the next of their kind.
  */
 export function translateColumns<Column extends KeyedColumn>(list: Column[], own: KeyedColumn[]): Column[] {
   const foreign = list.filter(({ column }) => !own.some((one) => one.column === column));
@@ -97,13 +97,20 @@ export function translateColumns<Column extends KeyedColumn>(list: Column[], own
   });
 }
 
+/** The same for what comes with a page of another activity: a list that knows none of the fields, groups and rounds here. */
+export const adoptColumns = <Column extends KeyedColumn>(list: Column[], own: KeyedColumn[]) =>
+  list.some((one) => kindOf(one) !== one.column && own.some(({ column }) => column === one.column))
+    ? list
+    : translateColumns(list, own);
+
 const isSameKind = (one: KeyedColumn, other: KeyedColumn) => kindOf(one) === kindOf(other);
 const isNamesake = (one: KeyedColumn, other: KeyedColumn) => one.name === other.name && isSameKind(one, other);
 
-/** Columns other than player fields and judge groups are the same everywhere. */
+/** Columns other than player fields, judge groups and rounds are the same everywhere. */
 function kindOf({ column = '' }: KeyedColumn): string {
   if (column.startsWith('judge_group_')) return 'group';
-  return ['rank', 'score', 'judge_total', 'public_total'].includes(column) ? column : 'field';
+  if (/^round\d/.test(column)) return 'round';
+  return ['rank', 'score', 'judge_total', 'public_total', 'final_score'].includes(column) ? column : 'field';
 }
 
 const isShown = ({ show }: { show?: unknown }) => show === undefined || show === null || show === '' || Number(show) !== 0;
