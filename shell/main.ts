@@ -47,6 +47,7 @@ const opening = startPlatform({
     '/cloud/': path.join(folders.resources, 'assets/cloud'),
   },
   mediaOrigin: SERVICE,
+  localPort: BACKEND_PORT,
   icon: '/resources/icon.png',
   browser: settings.browser,
   headless,

@@ -357,7 +357,7 @@ describe('the logs', () => {
   it('of runtime pages are gathered by a hidden page of the scoring service, for a minute', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const log = 'http://localhost:3018/static/screen/index.html#/log?auto=1';
-    await ask(packageChannels.gatherLogs, log.replace('localhost', '127.0.0.2')); // there, another page's logs would lie
+    await ask(packageChannels.gatherLogs, log);
     const [, hidden] = platform.windows;
     expect(hidden).toMatchObject({ visible: false, options: { url: log, channels: [] } });
     vi.advanceTimersByTime(59_000);

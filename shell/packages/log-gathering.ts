@@ -10,13 +10,13 @@ const OPEN_FOR = 60_000;
  * service; the user has no need to see it.
  */
 export async function gatherLogs(platform: Platform, address: string, connection: LocalConnection | undefined): Promise<void> {
-  const url = checkRuntimeAddress(address, connection);
-  if (!url) throw new Error('只能打开本地服务的日志页面');
+  const allow = (url: string) => checkRuntimeAddress(url, connection) !== undefined;
+  if (!allow(address)) throw new Error('只能打开本地服务的日志页面');
   const window = await platform.createWindow({
-    url: url.href,
+    url: address,
     access: 'external',
     channels: [],
-    allow: (other) => checkRuntimeAddress(other, connection) !== undefined,
+    allow,
     bounds: { left: 0, top: 0, width: 520, height: 720 },
     show: false,
   });

@@ -47,6 +47,7 @@ beforeAll(async () => {
     userData: path.join(folder, 'data'),
     files: { '/': folder },
     mediaOrigin: site,
+    localPort: Number(new URL(site).port),
     headless: true,
     debugPort,
   });
@@ -61,6 +62,11 @@ afterAll(async () => {
   await platform?.quit();
   service.close();
   await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+});
+
+it("shows pages of this machine's service by an address whose network has gone", async () => {
+  const { page } = await open({ url: `${site.replace('127.0.0.1', '10.255.255.1')}/screen`, access: 'external' });
+  expect(await page.title()).toBe('/screen');
 });
 
 describe('messages', () => {

@@ -22,9 +22,9 @@ export async function startPlatform(options: PlatformOptions): Promise<Platform>
   try {
     const program = findBrowser(options.browser);
     if (!program) throw new Error(missingBrowser(options.browser));
-    const { userData, headless = false, debugPort } = options;
+    const { userData, headless = false, debugPort, localPort } = options;
     const profile = path.join(userData, 'browser', path.parse(program).name); // one may refuse another's data
-    return await createPlatform({ program, profile, headless, debugPort }, options);
+    return await createPlatform({ program, profile, headless, debugPort, localPort }, options);
   } catch (error) {
     const { message } = explainFailure(error);
     if (options.headless) console.error(message);

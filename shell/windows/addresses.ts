@@ -60,10 +60,7 @@ function locate(address: string): { path: string; route: string } | undefined {
 
 const withoutLastSlash = (path: string) => path.replace(/\/+$/, '') || '/';
 
-/**
- * The address of a page that the scoring service on this machine serves for shows; nothing else may open beside our own. It becomes
- * the service's own: a network may fail, and a page finds what it has stored only where it has stored it.
- */
+/** The address, when it is a page that the scoring service on this machine serves for shows; nothing else may open beside our own. */
 export function checkRuntimeAddress(address: unknown, connection: LocalConnection | undefined): URL | undefined {
   if (!connection || typeof address !== 'string' || !URL.canParse(address)) return undefined;
   const url = new URL(address);
@@ -74,16 +71,17 @@ export function checkRuntimeAddress(address: unknown, connection: LocalConnectio
     isThisMachine(url.hostname) &&
     Number(url.port) === connection.port &&
     RUNTIME_PAGES.includes(url.pathname);
-  if (!isAllowed) return undefined;
-  url.hostname = new URL(connection.baseURL).hostname;
-  return url;
+  return isAllowed ? url : undefined;
 }
+
+/** Also those that this machine has had: a page keeps its address when the network goes. */
+const addresses = new Set(['localhost', '::1']);
 
 /** `host` as `URL` knows it. */
 export function isThisMachine(host: string): boolean {
   const name = host.replace(/^\[|\]$/g, ''); // IPv6 stands in brackets
-  if (name === 'localhost' || name === '::1' || /^127(\.\d{1,3}){3}$/.test(name)) return true;
-  return Object.values(os.networkInterfaces()).some((addresses) => addresses?.some(({ address }) => address === name));
+  for (const { address } of Object.values(os.networkInterfaces()).flatMap((all) => all ?? [])) addresses.add(address);
+  return addresses.has(name) || /^127(\.\d{1,3}){3}$/.test(name);
 }
 
 /** Empty when the address names no activity. */

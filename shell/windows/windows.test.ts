@@ -1,3 +1,4 @@
+import os from 'node:os';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { LocalConnection } from '@/bridge/channels/windows';
 import type { Display } from '../platform';
@@ -173,9 +174,18 @@ describe('runtime windows', () => {
     expect(other()).toHaveLength(1);
   });
 
-  it('go on when the network that they were opened by has gone', async () => {
-    await ask({ url: CONSOLE.replace('localhost', '127.0.0.2') });
-    expect(other()[0].url).toBe(CONSOLE);
+  it('can be loaded anew when the network that they were opened by has gone', async () => {
+    const lan = vi.spyOn(os, 'networkInterfaces');
+    lan.mockReturnValue({ lan: [{ address: '10.9.8.7' } as os.NetworkInterfaceInfo] });
+    const url = CONSOLE.replace('localhost', '10.9.8.7');
+    await ask({ url });
+    lan.mockReturnValue({});
+    const [window] = other();
+    window.navigate(url.replace('/console', ''));
+    expect(window.url).toBe(url.replace('/console', ''));
+    await ask({ url: CONSOLE.replace('localhost', '10.9.8.6'), windowName: 'stranger' });
+    expect(other()).toEqual([window]);
+    lan.mockRestore();
   });
 
   it('get hardware events by the page they show now', async () => {
