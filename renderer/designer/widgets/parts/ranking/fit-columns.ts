@@ -1,7 +1,14 @@
 import type { DesignWidget } from '../../../document/records';
 import { useFitting } from '../fitting';
-import { adoptColumns } from './ranking';
+import { adoptColumns, totalWidth } from './ranking';
 
+interface AnyColumn {
+  column: string;
+  name: string;
+  show: 0 | 1;
+  /** Those of cards have none. */
+  width?: number | '';
+}
 interface WithColumns<Column> {
   tableColumnList: Column[];
 }
@@ -10,7 +17,7 @@ interface WithColumns<Column> {
  * Keeps the columns of a ranking in line with what the round has: when the ranking is first drawn, and when a style template brings
  * another list. `data` is undefined until it is loaded, and `fit` makes the list anew from it.
  */
-export function useFittingColumns<Column extends { column: string; name: string }, Data>(
+export function useFittingColumns<Column extends AnyColumn, Data>(
   widget: () => DesignWidget & { style: WithColumns<Column> },
   data: () => Data | undefined,
   fit: (stored: Column[], data: Data) => Column[],
@@ -23,16 +30,26 @@ export function useFittingColumns<Column extends { column: string; name: string 
 }
 
 /** `fit` makes of an empty list the columns that a new ranking has. */
-export function fitColumns<Column extends { column: string; name: string }>(
+export function fitColumns<Column extends AnyColumn>(
   look: WithColumns<Column>,
   fit: (stored: Column[]) => Column[],
   isBack: boolean,
 ): void {
   const stored = look.tableColumnList;
-  const fitted = fit(adoptColumns(stored, fit([])));
+  const adopted = adoptColumns(stored, fit([]));
+  const fitted = adopted === stored ? fit(stored) : fillUp(fit(adopted), shownWidth(stored));
   // A step back brings a list that did fit, and that the user may have changed since: a width of 0 is left alone.
   if (isBack && keysOf(fitted) === keysOf(stored)) return;
   if (JSON.stringify(fitted) !== JSON.stringify(stored)) look.tableColumnList = fitted;
 }
+
+/** Another activity may have had more columns. The others take their room. */
+function fillUp<Column extends AnyColumn>(columns: Column[], whole: number): Column[] {
+  const taken = shownWidth(columns);
+  return taken && taken < whole
+    ? columns.map((column) => ({ ...column, width: (Number(column.width) * whole) / taken }))
+    : columns;
+}
+const shownWidth = (columns: AnyColumn[]) => totalWidth(columns.filter(({ show }) => show === 1));
 
 const keysOf = (columns: { column: string }[]) => columns.map(({ column }) => column).join();

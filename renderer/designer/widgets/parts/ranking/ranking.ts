@@ -47,7 +47,7 @@ export function initTableColumns(stored: RankTableColumn[], fields: Field[], rul
 }
 
 /** Per cent. An emptied width counts as 0. */
-export const totalWidth = (columns: RankTableColumn[]) => columns.reduce((sum, { width }) => sum + Number(width || 0), 0);
+export const totalWidth = (columns: { width?: number | '' }[]) => columns.reduce((sum, { width }) => sum + Number(width || 0), 0);
 
 /** The same for the cards of a ranking. They show the rank apart. */
 export function normalizeRank2TableColumns(
