@@ -25,6 +25,16 @@ it.each([
   expect(layAllChanges({ groups: [group(1, '甲')] }, { groups: changed }, { groups: stored })).toEqual({ groups: expected });
 }); // prettier-ignore
 
+it.each([
+  ['there', ['甲', '丁', '丙'], ['丙', '乙', '甲'], ['丙', '丁', '甲']],
+  ['in both', ['丙', '丁', '甲'], ['乙', '甲', '丙'], ['丙', '丁', '甲']],
+  ['here, to make room for a new one', ['新', '甲', '乙', '丙'], ['丙', '乙', '甲'], ['新', '甲', '乙', '丙']],
+])('keeps the order of rows that were moved %s', (_, changed, stored, expected) => {
+  const ids: Record<string, number> = { 甲: 1, 乙: 2, 丁: 2, 丙: 3, 新: 0 };
+  const list = (names: string[]) => ({ groups: names.map((name) => group(ids[name], name)) });
+  expect(layAllChanges(list(['甲', '乙', '丙']), list(changed), list(stored))).toEqual(list(expected));
+});
+
 it('takes a list whole when nobody can tell its rows apart', () => {
   const list = (...names: string[]) => ({ prizes: names.map((name) => group(0, name)) });
   expect(layAllChanges(list('甲'), list('乙'), { prizes: [group(7, '甲')] })).toEqual(list('乙'));

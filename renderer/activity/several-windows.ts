@@ -15,7 +15,7 @@ export function layAllChanges<Fields extends object>(before: Fields, changed: Fi
   return Object.fromEntries(entries) as Fields;
 }
 
-/** A row that either window has deleted is gone. */
+/** A row that either window has deleted is gone. As long as none was moved here, they stand as the other window has sorted them. */
 function layRows(before: Row[], changed: Row[], stored: Row[]): Row[] {
   const [was, now] = [before, stored].map((rows) => new Map(rows.map((row) => [row.id, row])));
   const own = changed.flatMap((row) => {
@@ -23,6 +23,9 @@ function layRows(before: Row[], changed: Row[], stored: Row[]): Row[] {
     if (!first) return row;
     return latest ? layChanges(first, row, latest) : [];
   });
+  const isMoved = idsAmong(before, changed).some((id, index) => id !== changed[index].id);
+  const placeOf = ({ id }: Row) => (now.has(id) ? [...now.keys()].indexOf(id) : now.size);
+  if (!isMoved) own.sort((a, b) => placeOf(a) - placeOf(b));
   return [...own, ...stored.filter(({ id }) => !was.has(id))];
 }
 

@@ -12,8 +12,8 @@ interface ActivitySettings<Form> {
   visible: Ref<boolean>;
   read?: typeof activityApi.getActivityDetail;
   createForm: (activity?: Partial<Activity>) => Form;
-  /** What is sent; `activity` is what the form was made of. Throws the reason when the form can't be saved as it is. */
-  toRequest: (acid: Id, form: Form, activity: Activity) => ActivityChange | Promise<ActivityChange>;
+  /** What is sent. Throws the reason when the form can't be saved as it is. */
+  toRequest: (acid: Id, form: Form) => ActivityChange | Promise<ActivityChange>;
   saved?: (request: Partial<Activity>) => void;
 }
 
@@ -46,7 +46,7 @@ export function useActivitySettings<Form>({
     const isStillOpen = () => shown.value === activity;
     try {
       saving.value = true;
-      const request = await toRequest(routeAcid(), form.value, activity);
+      const request = await toRequest(routeAcid(), form.value);
       await activityApi.editActivity(request);
       if (!isStillOpen()) return;
       saved?.(request);
