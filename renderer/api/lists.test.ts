@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { toCountedPage, toPage, toWholePage } from './lists';
+import { readAnew, toCountedPage, toPage, toWholePage } from './lists';
 
 it.each([
   [[1, 2], 2, 2, 2],
@@ -9,4 +9,15 @@ it.each([
   [null, 0, 0, 0],
 ])('counts the rows of %j', (data, page, counted, whole) => {
   expect([toPage(data).count, toCountedPage(data).count, toWholePage(data).count]).toEqual([page, counted, whole]);
+});
+
+it('finds a row where it was, or wherever it is by now', async () => {
+  const rows = [1, 2].map((id) => ({ id, name: id === 1 ? 'renamed' : 'Ann', score: 9 }));
+  const asked: object[] = [];
+  const readPage = async (query: { name?: string }) => {
+    asked.push(query);
+    return toPage<(typeof rows)[number]>(rows.filter(({ name }) => !query.name || name === query.name));
+  };
+  for (const row of rows) expect(await readAnew({ ...row, score: 0 }, readPage, 'id', { name: 'Ann' })).toEqual(row);
+  expect(asked).toMatchObject([{ name: 'Ann' }, { limit: 0 }, { name: 'Ann' }]);
 });

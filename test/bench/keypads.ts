@@ -18,8 +18,9 @@ import { now, runPressingWorker } from './pressing-worker';
 const KEYPADS = 50;
 const PRESSES = 3_000;
 
-/** Tells when an event has reached the page. */
-const WITNESS = `qvScoreHardware.onEvent(({ type, keyId, score }) => {
+/** Tells when the page is there, and when an event has reached it. */
+const WITNESS = `addEventListener('load', () => shell.send('bench:there'));
+qvScoreHardware.onEvent(({ type, keyId, score }) => {
   if (type === 'score') shell.send('bench:seen', { keyId, took: performance.timeOrigin + performance.now() - score });
 });`;
 
@@ -48,6 +49,7 @@ async function measure() {
     seen.get(keyId)!(took);
   });
 
+  const there = new Promise<void>((resolve) => platform.channels.onMessage('bench:there', () => resolve()));
   let worker: ChildProcess;
   const window = await platform.createWindow({
     url: `${baseURL}static/screen/index.html#/score/console?acid=1`,
@@ -55,7 +57,7 @@ async function measure() {
     bridge: `${bridge}\n${WITNESS}`,
     allow: () => true,
   });
-  await new Promise<void>((resolve) => window.on('ready', resolve));
+  await there;
   const runtime = createSunVoteRuntime({
     userData,
     resources: process.cwd(),
