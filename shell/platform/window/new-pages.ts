@@ -9,12 +9,18 @@ const OPEN_LIMIT = 20_000;
 
 /** Opens pages, and sees to it that no others open. */
 export async function createNewPages(browser: Connection, options: BrowserOptions) {
-  const expected = new Map<string, (page: NewPage) => void>();
+  const expected = new Map<string, { resolve(page: NewPage): void; reject(error: Error): void }>();
+  let ended = false;
+  // Once for all: what each page added here would hold on to its window until the end.
+  void browser.ended.then(() => {
+    ended = true;
+    for (const { reject } of expected.values()) reject(new Error('浏览器已退出'));
+  });
 
   browser.on('Target.attachedToTarget', ({ sessionId, targetInfo: { type, url, targetId } }) => {
     const session = browser.session(sessionId);
     const opened = expected.get(url);
-    if (opened) return opened({ session, targetId });
+    if (opened) return opened.resolve({ session, targetId });
     // A target that waits for the debugger has to be resumed before it is detached or closed, or its opener hangs.
     session.tell('Runtime.runIfWaitingForDebugger');
     if (type === 'page' && !url.startsWith('devtools:')) browser.tell('Target.closeTarget', { targetId });
@@ -23,16 +29,16 @@ export async function createNewPages(browser: Connection, options: BrowserOption
   await browser.send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true });
 
   async function open(): Promise<NewPage> {
+    if (ended) throw new Error('浏览器已退出');
     const url = FIRST_PAGE + randomUUID();
-    const page = new Promise<NewPage>((resolve) => expected.set(url, resolve));
     const messenger = options.headless ? undefined : askForWindow(options, url);
-    const failed = new Promise<never>((_, reject) => {
+    const page = new Promise<NewPage>((resolve, reject) => {
+      expected.set(url, { resolve, reject });
       messenger?.once('error', reject);
       if (!messenger) browser.send('Target.createTarget', { url, newWindow: true }).catch(reject);
-      void browser.ended.then(() => reject(new Error('浏览器已退出')));
     });
     try {
-      return await withTimeout(Promise.race([page, failed]), OPEN_LIMIT, '浏览器没有打开窗口');
+      return await withTimeout(page, OPEN_LIMIT, '浏览器没有打开窗口');
     } catch (error) {
       messenger?.kill(); // without the browser it would open the page in one of its own
       throw error;
