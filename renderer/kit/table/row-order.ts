@@ -15,6 +15,7 @@ export interface RowOrder<R extends Row = Row> {
   /** With commas. */
   ids: string;
   data: R[];
+  dragged: R;
   /** How many rows stand on the pages before. */
   start: number;
   groupId?: unknown;
