@@ -25,7 +25,7 @@ export interface LookTableOptions {
   /** The names of the rows, where the records don't have them. */
   names?: string[];
   /** Rows can be dragged and renamed. */
-  arranged?: boolean;
+  arrangeable?: boolean;
   /** The last row that is shown can't be hidden. */
   keepsOne?: boolean;
 }
