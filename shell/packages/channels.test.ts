@@ -354,16 +354,24 @@ describe('the logs', () => {
     return work().finally(() => process.seteuid!(0));
   }
 
-  it('of runtime pages are gathered by a hidden page of the scoring service, for a minute', async () => {
+  it('of runtime pages are gathered by hidden pages of the scoring service, for a minute', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-    const log = 'http://localhost:3018/static/screen/index.html#/log?auto=1';
-    await ask(packageChannels.gatherLogs, log);
-    const [, hidden] = platform.windows;
-    expect(hidden).toMatchObject({ visible: false, options: { url: log, channels: [] } });
+    const logPage = (host: string) => `http://${host}:3018/static/screen/index.html#/log?auto=1`;
+    // Both were opened before the network changed.
+    for (const route of ['/score', '/score/console'])
+      await platform.createWindow({
+        url: `http://127.0.0.1:3018/static/screen/index.html#${route}`,
+        access: 'external',
+        allow: () => true,
+      });
+    await ask(packageChannels.gatherLogs, logPage('localhost'));
+    const hidden = [...platform.windows].slice(3);
+    expect(hidden.map(({ url }) => url)).toEqual([logPage('127.0.0.1'), logPage('localhost')]);
+    for (const window of hidden) expect(window).toMatchObject({ visible: false, options: { channels: [] } });
     vi.advanceTimersByTime(59_000);
-    expect(hidden.destroyed).toBe(false);
+    expect(hidden.map(({ destroyed }) => destroyed)).toEqual([false, false]);
     vi.advanceTimersByTime(1_000);
-    expect(hidden.destroyed).toBe(true);
+    expect(hidden.map(({ destroyed }) => destroyed)).toEqual([true, true]);
     vi.useRealTimers();
     await expect(ask(packageChannels.gatherLogs, 'https://example.com/static/screen/index.html')).rejects.toThrow();
   });
