@@ -204,3 +204,13 @@ test('participants open pages with their tickets', async ({ application }) => {
   await row('登录状态').getByText('全部用户').click();
   await expect(row('门票类型')).toBeHidden();
 });
+
+test('a page that could not be saved stays open, where somebody wants to go on to the other device', async ({ application }) => {
+  await storeDesign(application, 'kit', 1, {}, { id: 'M1', module: 'form-submit', type: 'submit' });
+  await open('kit', { addons_symbol: 'kit' });
+  await press('大屏端');
+  await press('保存并跳转', dialog('提示'));
+  await says('本地服务没有此数据');
+  await page.waitForTimeout(1500); // a second after saving the other designer opens
+  await expect(page).toHaveURL(/#\/design\?/);
+});
