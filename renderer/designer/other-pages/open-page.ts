@@ -33,5 +33,5 @@ async function loadParents({ inherit_options = [], external_bind }: PageComponen
   });
   const records = external_bind === 1 ? designApi.getExternalBindList() : Promise.resolve([]);
   const [found] = await Promise.allSettled([records, ...requests]);
-  return { pages, records: found.status === 'fulfilled' ? (found.value as Parents['records']) : [] };
+  return { pages, records: found.status === 'fulfilled' ? (found.value as Parents['records']) : undefined };
 }

@@ -64,6 +64,9 @@ it('puts the pages of a design together', () => {
   expect(list[0].setting).toEqual({ title: '', page_visibility: 7 });
   expect(list[3].setting).toMatchObject({ external_type: 2, external_bind: 8, category_type: 4 });
   expect(new Set(list.map(({ id }) => id)).size).toBe(4);
+
+  const unknown = updatePageList(pages, config, { ...loaded, records: undefined }, create);
+  expect(unknown.map(({ id }) => id)).toEqual(['new', 'own', 'bound', 'unbound']);
 });
 
 it('keeps one of the pages that there must be once', () => {

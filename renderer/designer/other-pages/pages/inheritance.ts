@@ -45,8 +45,8 @@ interface Condition {
 export interface Parents {
   /** By `inherit_type`. */
   pages: ReadonlyMap<number, DesignPage>;
-  /** To which external pages belong. */
-  records: { id: unknown }[];
+  /** To which external pages belong. Undefined when they couldn't be loaded: then no page is given up. */
+  records?: { id: unknown }[];
 }
 
 function supports(list: SupportList = []): (widget: DesignWidget) => boolean {
@@ -119,12 +119,12 @@ export function updatePageList(
     return parent ? mergeInheritedPage(page, parent, option?.inherit_module) : page;
   });
 
-  const isBound = ({ setting }: DesignPage) => records.some(({ id }) => String(id) === String(setting.external_bind));
+  const isBound = ({ setting }: DesignPage) => !records || records.some(({ id }) => String(id) === String(setting.external_bind));
   const external = pages.filter((page) => !isOwn(page));
   const kept = external.filter((page) => config.external_bind === 0 || (config.external_bind === 1 && isBound(page)));
   list.push(...kept.map((page) => renewExternal(page, list, config)));
 
-  for (const { id } of records) {
+  for (const { id } of records ?? []) {
     for (const option of config.external_options ?? []) {
       const { value, inherit_type, category_type = 0, page_visibility = 0 } = option;
       const exists = list.some(
