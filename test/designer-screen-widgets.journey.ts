@@ -94,7 +94,7 @@ test('judges stand in rows, by group, and with the audience', async ({ applicati
   }
 });
 
-test('a look is kept as a template and worn by another list', async () => {
+test('a look is kept as a template and applied to another list', async () => {
   const { window, boxOf } = designer;
   await setting('评委卡片大小').getByRole('spinbutton').fill('1.5');
   await press('保存为新模板');

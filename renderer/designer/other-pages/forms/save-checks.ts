@@ -22,7 +22,7 @@ interface Occasion {
 
 export const HAS_PEOPLE = '当前已存在用户数据，无法添加与删除表单组件';
 
-/** Several agreements of a form may have the same label. */
+/** The `field_type` of agreements. Several in one form may have the same label. */
 const AGREEMENT = 29;
 
 /** Whether there is something that visitors fill in and send. */

@@ -9,8 +9,8 @@ const FIELD_LIST = 20;
 const SILENT = ['signAvatar', 'signAvatarRegister', 'signNickname', 'signAgreement', 'signSubmit'];
 
 /**
- * The platform keeps what a page asks its visitors apart from the page, and has to know it first. Answers the policy on what becomes of
- * their answers, where there is one.
+ * Call it before the page is saved: the online platform keeps forms apart from their pages, and has to know them first. Answers the
+ * privacy policy of the forms, if there is one.
  */
 export async function sendForms({ page_content, addons_symbol }: DesignDocument, hasPolicy = false): Promise<Fields | undefined> {
   const widgets = page_content.flatMap(({ content }) => content);

@@ -23,8 +23,9 @@ const params = {
   sub_waitingText: '',
   sub_goingText: '',
   sub_finishedText: '',
-  /** States without the time, and states in which live pages leave the widget out. */
+  /** States in which only the texts are shown, not the time. */
   textStatus: [] as number[],
+  /** States in which live pages leave the widget out. */
   hide_time: [] as number[],
 };
 const style = {

@@ -3,14 +3,16 @@ type Motion = [part: string, milliseconds: number, ...frames: Keyframe[]];
 /** The picture rises over a plate, while light runs across it. */
 const MOTIONS: Motion[] = [
   [
-    ...(['.picture', 900] as const),
+    '.picture',
+    900,
     {},
     { offset: 0.18, transform: 'translateY(-3%) scale(1.025)' },
     { offset: 0.72, transform: 'translateY(-3%) scale(1.025)' },
     {},
   ],
   [
-    ...(['.plate', 900] as const),
+    '.plate',
+    900,
     { opacity: 1, transform: 'scale(0.985)' },
     { offset: 0.14, opacity: 1, transform: 'scale(0.985)' },
     { offset: 0.72, opacity: 1 },
@@ -18,7 +20,8 @@ const MOTIONS: Motion[] = [
   ],
   ['.sweep', 920, { opacity: 1, transform: 'translateX(-100%)' }, { opacity: 1, transform: 'translateX(100%)' }],
   [
-    ...(['.spark', 760] as const),
+    '.spark',
+    760,
     { opacity: 0, transform: 'scale(0.3)' },
     { opacity: 1, transform: 'rotate(90deg)' },
     { opacity: 0, transform: 'scale(0.3) rotate(180deg)' },

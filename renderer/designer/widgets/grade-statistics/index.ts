@@ -17,7 +17,7 @@ const look = {
   paddingHorizontal: 20,
   paddingBottom: 20,
   titleStyle: { show: 1, content: '剩余票数', ...resettable({ color: '#000' }), fontSize: 20, fontStyle },
-  /** A tile a grade. */
+  /** Each grade has a tile. */
   levelStyle: {
     displayType: 1,
     columnGap: 20,

@@ -3,7 +3,7 @@ import { defineWidget, ONE_EFFECT, type FontStyle } from '../define';
 import { normalizeDisplayFields, type PrizeDisplayField } from './prize-rules';
 
 const params = {
-  /** 0 as the page asks for, 1 of the page's kind, 2 of the whole activity, 3 of all activities around it. */
+  /** Whose prizes are listed: 1 the page's add-on, 2 the whole activity, 3 all activities that are joined with it. 0: as suits the page. */
   dataType: 0,
   displayFields: normalizeDisplayFields([]),
 };

@@ -20,7 +20,7 @@ export interface ScoreTextBox {
   t: number;
 }
 
-/** Of the font size. */
+/** A multiple of the font size. */
 const LINE_HEIGHT = 1.2;
 
 export const PLACE_NAMES = { left: 'l', top: 't', width: 'w', height: 'h' };

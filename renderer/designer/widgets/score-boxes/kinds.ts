@@ -30,7 +30,7 @@ interface BoxesKind {
   entries: (rule: Partial<ScoreRule>) => Entry[];
   boxes: BoxKind[];
   align: 'edges' | 'center';
-  /** Rules that the settings are made for. */
+  /** Whether the settings suit the round's rule. Without it they suit every rule. */
   suits?: (rule: Partial<ScoreRule>) => boolean;
   /** Weighted scores, or scores as they were given. */
   modes?: {

@@ -2,7 +2,7 @@ import type { CSSProperties } from 'vue';
 import { resettable } from '../../define';
 import { backgroundLook } from '../../looks';
 
-/** What lies behind a card or a part of it: 1 a colour, 2 a picture. */
+/** What lies behind a card or a part of it. `bgType` 1 is a colour, 2 a picture. */
 export const ground = (bgColor = '#fff') => ({ bgType: 1, ...resettable({ bgColor, bgImg: '' }) });
 
 export const groundLook = ({ bgType, bgColor, bgImg }: { bgType: number; bgColor: string; bgImg: string }): CSSProperties =>

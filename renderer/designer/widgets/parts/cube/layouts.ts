@@ -12,7 +12,7 @@ const region = (left: number, top: number, right: number, bottom: number): Regio
   end: { x: right, y: bottom },
 });
 
-/** Ready divisions, on so many cells along each side. Users draw the last one themselves. */
+/** Divisions of a square with `density` cells along each side. For the last one users draw the regions themselves. */
 export const cubeList = [
   { mode: 'left2', name: '一行两个', density: 4, regions: [region(1, 1, 2, 4), region(3, 1, 4, 4)] },
   { mode: 'left3', name: '一行三个', density: 6, regions: [region(1, 1, 2, 2), region(3, 1, 4, 2), region(5, 1, 6, 2)] },

@@ -26,7 +26,7 @@ const TRANSPARENT = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABA
 
 /** A PNG picture in base64. */
 async function takeThumbnail(widgetId: string): Promise<string> {
-  // On the page itself: thumbnails of it have the same widget.
+  // Searched on the page itself, as thumbnails of the page hold the same widget.
   const widget = document.querySelector(`#widget_main .widget_${CSS.escape(widgetId)}`);
   const node = (widget?.querySelector('.custom_drag') ?? widget) as HTMLElement | null;
   if (!node?.offsetWidth || !node.offsetHeight) throw new Error('未找到当前组件预览，无法生成模板图片');
