@@ -18,6 +18,7 @@ test('a text is typed where it stands, and moved by keys', async ({ application 
   const { window, widgets, keys } = designer;
   await expect(window).toHaveTitle('现场评分页面设计');
   await designer.add('文本');
+  await expect(widgets.getByText('双击输入文本')).toHaveCSS('color', 'rgb(255, 255, 255)'); // the page is dark
   await widgets.first().dblclick();
   await window.keyboard.type('a<b  决赛');
   await window
@@ -109,6 +110,22 @@ test('a group grows with what is in it, and every step can be taken back', async
   expect([await boxOf(0), await boxOf(1)]).toEqual([first, second]);
   await keys('Control+Shift+z', 'Control+Shift+z', 'Control+Shift+z');
   expect(await boxOf(1)).toEqual(grown);
+});
+
+test('a press counts for nothing while the page is shown otherwise, for its cover', async ({ application }) => {
+  const { window, keys } = designer;
+  const shell = application.shell.pid!;
+  process.kill(shell, 'SIGSTOP'); // it takes the picture, which keeps the page as it is
+  try {
+    await keys('Control+s');
+    await expect(window.locator('.designer')).toContainClass('is-pictured');
+    const { x, y } = await middleOf(1);
+    await window.mouse.click(x, y);
+  } finally {
+    process.kill(shell, 'SIGCONT');
+  }
+  await expect(window.getByText('保存成功')).toBeVisible();
+  await expect(window.getByRole('tab', { name: '页面设置' })).toBeVisible();
 });
 
 test('what is edited while a new page is being saved stays, and its window is found again', async ({ application }) => {
