@@ -1,4 +1,5 @@
-import { appConfig, getLocalConnection } from '../config';
+import { appConfig } from '../config';
+import { getLocalConnection } from '../local-connection';
 import { getLocalRequestFallback, getUploadFallback, MATERIAL_LISTS, toMaterialList } from './local-answers';
 
 /** What the scoring service answers to every request. `code` 0 is success; any other comes with a text. */

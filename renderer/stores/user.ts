@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia';
-import { getLocalConnection } from '../config';
+import { getLocalConnection } from '../local-connection';
 
 export type EditorRole = 'admin' | 'user';
 
