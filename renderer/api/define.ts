@@ -13,6 +13,7 @@ interface Endpoint<Fields, Answer> {
   failure: string;
   /** How long the service may take, in milliseconds. */
   timeout?: number;
+  /** Never set: it only tells the compiler what callers send. */
   readonly fields?: Fields;
 }
 

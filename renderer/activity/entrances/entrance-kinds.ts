@@ -5,7 +5,7 @@ export interface EntranceKind {
   title: string;
   tip: string;
   platform: keyof typeof RuntimePlatform;
-  /** Only one window at a time has a `windowName`, whatever the activity. */
+  /** There is one window for each `windowName`: opened for another activity, it shows that one instead. */
   entrances: { name: string; route: string; windowName: string }[];
   /** For people with a phone. */
   hasQrCode: boolean;

@@ -6,7 +6,7 @@ interface MainRoute {
   router: Router;
   path: string;
   query?: LocationQueryRaw;
-  /** The name that this window was opened with. Empty: it stays. */
+  /** The name under which this window was opened. Empty text leaves the window open. */
   closeWindowName?: string;
 }
 

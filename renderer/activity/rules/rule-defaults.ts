@@ -51,7 +51,7 @@ const AUDIENCE: Partial<ScoreRule> = {
   public_judge_max_score: 100,
 };
 
-/** What a tab shows and sends for fields that the stored rule lacks. It sends no others. */
+/** What a tab shows and sends for fields that the stored rule lacks. It sends no such field without a default here. */
 export const RULE_DEFAULTS: Record<RuleTabType, Partial<ScoreRule>> = {
   1: {
     ...SHARED,
