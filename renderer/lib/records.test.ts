@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { arrayFilter, checkObjectType, flatToTree } from './records';
+import { arrayFilter, checkObjectType, flatToTree, mergeChanges } from './records';
 
 const flat = [
   { id: 2, pid: 1, sort: 2, name: '节奏' },
@@ -21,6 +21,7 @@ it.each<[string, unknown, unknown]>([
   ['a tree', flatToTree(flat, { fieldMapping: { name: 'label' } }), tree],
   ['dates', checkObjectType(new Date()), undefined],
   ['lists', [checkObjectType([]), checkObjectType([], 'object'), checkObjectType(null)], ['array', false, 'null']],
+  ['no change of a number typed again', mergeChanges<object>({ weight: 40 }, { weight: '40' }, { weight: 50 }), { weight: 50 }],
   ['names that contain a keyword', arrayFilter('ab', [{ name: 'ABC' }, { name: 'b' }], 'name'), [{ name: 'ABC' }]],
   ['everything without a keyword', arrayFilter('', ['a', 'b']), ['a', 'b']],
 ])('makes %s', (_, made, expected) => expect(made).toEqual(expected));

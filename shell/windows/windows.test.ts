@@ -111,9 +111,14 @@ describe('our own windows', () => {
     await settled();
     const [backOffice] = other();
     backOffice.say('openMainRoute', { path: '/activity', query: { page: 2 } });
+    backOffice.unsaved = true; // its user is asked, and stays
     backOffice.say('closeWindow', 'activityManageWindow');
     await settled();
     expect(main).toMatchObject({ url: `${PAGE}#/activity?page=2`, state: 'maximized', bounds: { left: 1000 } });
+    expect(backOffice.destroyed).toBe(false);
+    backOffice.unsaved = false;
+    backOffice.say('closeWindow', 'activityManageWindow');
+    await settled();
     expect(backOffice.destroyed).toBe(true);
   });
 

@@ -49,11 +49,14 @@ it('saves for the activity it has read, then closes', async () => {
   expect(visible.value).toBe(false);
 });
 
-it('keeps what was typed when the service refuses it', async () => {
+it('keeps what was typed when the service refuses it, and the window open', async () => {
   write.mockRejectedValueOnce(new Error('活动已结束'));
   const { visible, form, ready, save } = await openForm();
+  const canClose = () => dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  expect(canClose()).toBe(true);
   form.value.screen_height = 1200;
   await save();
+  expect(canClose()).toBe(false);
   expect(showError).toHaveBeenCalledWith('活动已结束');
   expect([visible.value, ready.value, form.value.screen_height]).toEqual([true, true, 1200]);
 });
