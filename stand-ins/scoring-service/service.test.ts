@@ -37,9 +37,19 @@ describe('who may call', () => {
     },
   );
 
-  it('answers programs, and its own pages', async () => {
+  it('answers programs', async () => {
     expect(await ask('GET', {})).toMatchObject({ status: 200 });
-    expect(await ask('GET', { origin: new URL(service.address('')).origin })).toMatchObject({ status: 200 });
+  });
+
+  it.each([
+    ['localhost:3018', 200],
+    ['192.0.2.7:3018', 200],
+    ['[2001:db8::7]:3018', 200],
+    ['xn--kqu12b:3018', 200],
+    ['pc.lan:3018', 200],
+    ['lan.example.com:3018', 403], // a site that has pointed its name at this machine
+  ])('answers its own page that was opened under %s: %i', async (host, status) => {
+    expect(await ask('GET', { host, origin: `http://${host}` })).toMatchObject({ status });
   });
 });
 
