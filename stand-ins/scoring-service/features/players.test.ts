@@ -1,3 +1,4 @@
+import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate';
 import { readSheet } from 'read-excel-file/node';
 import { afterAll, beforeEach, expect, it } from 'vitest';
 import writeExcelFile from 'write-excel-file/node';
@@ -47,6 +48,19 @@ it('imports what fits the template, hands back the rest and exports the same aga
     ['李四', '1999'],
   ]);
   await expect(service.upload('/score_player/import', { acid }, new Blob(['no workbook']))).rejects.toThrow('xlsx');
+});
+
+it('refuses a small file that would take all memory', async () => {
+  const parts = unzipSync(new Uint8Array(await (await workbook([['选手姓名'], ['张三']])).arrayBuffer()));
+  const sheet = 'xl/worksheets/sheet1.xml';
+  const zeros = new Uint8Array(30e6);
+  for (const changed of [
+    { [sheet]: strToU8(strFromU8(parts[sheet]).replace('"A2"', '"XFD1048576"')) },
+    { 'xl/theme1.xml': zeros, 'xl/theme2.xml': zeros },
+  ] as Record<string, Uint8Array>[]) {
+    const file = new Blob([zipSync({ ...parts, ...changed }, { level: 1 })]);
+    await expect(service.upload('/score_player/import', { acid }, file)).rejects.toThrow('表格过大');
+  }
 });
 
 it('orders one page among itself', async () => {
