@@ -11,7 +11,8 @@ const USAGE = `Handles the simulated base stations and keypads.
   refuse [STATION]              the next start or stop of scoring is refused by the station
   silence [STATION]             the station never confirms it
 
-They belong to the application that used them last. One that runs with VI_ZUREV_ACCEPTANCE_DATA_DIR needs it here too.`;
+Without VI_ZUREV_ACCEPTANCE_DATA_DIR, this reaches the application that was started last. To reach one that runs with this
+variable, set it here too.`;
 
 const [order, ...words] = process.argv.slice(2);
 const args = words.map((word) => (/^\d+(\.\d+)?$/.test(word) ? Number(word) : word));

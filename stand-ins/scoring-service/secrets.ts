@@ -2,7 +2,7 @@ import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
-/** Texts that stand in the data only encrypted. The key lies in a file of its own: who gets hold of the data can't read them. */
+/** Texts that stand in the data only encrypted. The key lies in a file of its own: whoever has only the data can't read them. */
 export function openSecrets(userData: string) {
   const file = path.join(userData, 'local-v2/secret.key');
   let key: Buffer | undefined;
