@@ -1,5 +1,6 @@
 import { BlockList, isIPv6 } from 'node:net';
 import os from 'node:os';
+import { domainToASCII } from 'node:url';
 
 /** True for this machine and its neighbours: loopback, private and link-local addresses, and the networks that it is in. */
 export function isLocalPeer(address = ''): boolean {
@@ -26,3 +27,14 @@ const PRIVATE_NETWORKS = [
 ];
 
 const familyOf = (address: string) => (isIPv6(address) ? 'ipv6' : 'ipv4');
+
+/** What local networks put behind a computer's name. No site on the internet has a name that ends so. */
+const LOCAL_DOMAINS = ['local', 'lan', 'home', 'home.arpa', 'localdomain', 'internal'];
+
+/** True for the name of this computer, with or without its domain. `host` as `URL` knows it. */
+export function isOwnName(host: string): boolean {
+  const [name, ...domain] = os.hostname().split('.');
+  const { USERDNSDOMAIN = '' } = process.env; // a company's domain, on Windows
+  const fullNames = [...LOCAL_DOMAINS, domain.join('.'), USERDNSDOMAIN].map((each) => `${name}.${each}`);
+  return host !== '' && [name, ...fullNames].some((own) => domainToASCII(own) === host);
+}
