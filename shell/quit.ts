@@ -2,7 +2,7 @@ import type { Dialogs, PlatformWindow } from './platform';
 
 export type QuitOutcome = 'allow' | 'cleanup' | 'cancel';
 
-/** Every wish to quit comes through here; the first one that is meant starts the clean-up. */
+/** Every wish to quit comes through here; the first one that is confirmed starts the clean-up. */
 export function createQuitGate() {
   let started = false;
   let updateExit = false;

@@ -15,7 +15,7 @@ export interface ScoreDeliveryOptions {
 }
 
 export interface ScoreDelivery {
-  /** Fails when the press hasn't arrived for good. */
+  /** Fails when the press hasn't arrived after all retries. */
   deliver(press: RawPress): Promise<unknown>;
   /** Takes no further presses, and answers when those it has are delivered or have failed. */
   dispose(): Promise<void>;

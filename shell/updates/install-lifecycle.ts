@@ -47,7 +47,7 @@ export function registerUpdateInstallLifecycle(options: UpdateInstallOptions) {
     // A page that is loaded anew has forgotten that it was about to install something.
     const forget = window.on('navigated', async () => {
       forget();
-      await stopping.catch(() => {}); // told to the page that is gone
+      await stopping.catch(() => {}); // the page that was told of this failure is gone
       if (!handedOff) await bringServiceBack();
     });
     await stopping;
