@@ -95,7 +95,10 @@ async function createPlatform(browserOptions: BrowserOptions, options: PlatformO
       if (await showNativeBox(box)) return box.cancelId ?? 0;
       // Not every Linux has a program for boxes, but the browser can be started anew.
       const successor = await createPlatform(browserOptions, options);
-      return successor.dialogs.message(box).finally(successor.quit);
+      let crashed = false;
+      successor.on('browser-exit', () => (crashed = true));
+      const answer = await successor.dialogs.message(box).finally(successor.quit);
+      return crashed ? dialogs.message(box) : answer; // the crash has taken the box away, perhaps before anybody read it
     },
     file: pageDialogs.file,
   };
