@@ -40,7 +40,7 @@ test('a second start leaves everything to the first', async () => {
   await expect(page.getByRole('heading', { name: '活动管理' })).toBeVisible();
 });
 
-test('one that cannot write its data says so', async () => {
+test('an application that cannot write its data says so', async () => {
   await start();
   const { code, said } = await startAgain(path.join(application.dataFolder, 'local-v2/data.jsonl/folder'));
   expect(said).toContain('data.jsonl');

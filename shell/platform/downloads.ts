@@ -99,7 +99,7 @@ function createDownload({ url, fileName, window, stop }: TaskOptions) {
 
 async function putInPlace(from: string, to: string): Promise<void> {
   await mkdir(path.dirname(to), { recursive: true });
-  // Another drive can only get a copy.
+  // A file can't be moved to another drive, only copied.
   await move(from, to).catch(async () => {
     await copyFile(from, to);
     await discard(from);

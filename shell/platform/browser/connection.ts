@@ -23,7 +23,7 @@ export interface Connection extends Session {
   kill(): void;
 }
 
-/** One that waits for its answer. */
+/** A command that waits for its answer. */
 interface Call {
   method: Method;
   sessionId?: string;

@@ -70,7 +70,7 @@ const FOR_ROOT = process.getuid?.() === 0 ? ['--no-sandbox'] : [];
 /** What no flag can say: the browser offers no translation, keeps no passwords and fills no forms. */
 const PREFERENCES = {
   translate: { enabled: false },
-  // In app mode a page could take the whole screen, but nobody could take it back. The window's own full screen is no part of this.
+  // In app mode a page could take the whole screen, but nobody could take it back. The window's own full screen still works.
   fullscreen: { allowed: false },
   credentials_enable_service: false,
   profile: { password_manager_enabled: false },

@@ -48,7 +48,7 @@ interface Size {
 /** Message boxes and file dialogs as pages of our own: the same on every system, without a browser's address in their titles. */
 export function createDialogs({ icon = '', displays, open }: DialogSurroundings): Dialogs {
   const html = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><link rel="icon" href="${icon}"><style>${css}</style>`;
-  /** Apart from those of the shell: no other page can list folders through them. */
+  /** Not the channels that the shell uses: through these, pages can list folders, and only dialogs may. */
   const channels = createChannels(() => true);
   const choices = new Map<PlatformWindow, (choice: unknown) => void>();
   const fits = new Map<PlatformWindow, (height: number) => void>();

@@ -23,7 +23,7 @@ const TOO_MANY = 10_000;
 
 /** The JavaScript context of one frame, until it navigates. */
 interface Context {
-  /** Its `id` comes again after a crash: an answer could reach a page that never asked. */
+  /** The browser's short ids come again after a crash: with one of those, an answer could reach a page that never asked. */
   uniqueId: string;
   frameId: string;
 }
