@@ -8,7 +8,7 @@ let office: Page;
 let designer: DesignerHands;
 const { dialog, press } = handsOn(() => designer.window);
 
-const add = async (name: string) => (await designer.openPalette()).getByText(name, { exact: true }).last().click();
+const add = (name: string) => designer.add(name);
 /** The widget that was added last, on top of all others. */
 const added = () => designer.widgets.last();
 const setting = (label: string) => designer.window.locator('.setting-row').filter({ hasText: label }).first();
