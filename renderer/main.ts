@@ -28,7 +28,7 @@ addEventListener(
   true,
 );
 
-// Whoever shows an address to other devices reads it again, so the page need not wait.
+// The page doesn't wait for this machine's addresses: a screen that shows one for other devices reads them again.
 useRootStore()
   .readLanAddresses()
   .catch((error) => console.warn('本机网络地址读取失败', error));

@@ -7,8 +7,8 @@ import type { HardwareUse } from './hardware-use';
 import { baseId, positiveId } from './ids';
 
 /**
- * Takes every press of a keypad. The scoring service gets them all, whatever else becomes of them; during a scoring session runtime
- * pages hear whose press it was.
+ * Takes every press of a keypad. The scoring service gets them all, whatever else becomes of them, and management pages hear of each;
+ * during a scoring session runtime pages hear whose press it was.
  */
 export function createPressHandler(
   use: HardwareUse,

@@ -11,7 +11,7 @@ import type {
   ScoreSetting,
 } from './records';
 
-/** What a new record of each kind holds until somebody sets it. */
+/** What a new record of each kind holds until somebody sets it. Records stored before a field was added here go on without it. */
 type Blank<T> = Omit<T, 'id' | 'acid' | 'sort' | 'create_time'>;
 
 export const blankActivity: Blank<Activity> = {

@@ -5,6 +5,7 @@ import { activityOf, ofActivity } from '../lookups';
 import type { Judge, Records } from '../records';
 import { download, importing, Spreadsheet } from '../spreadsheets';
 
+/** An exported list (`sheets.ts`) can be imported again, so it has the same headings. */
 const importHeadings = ['评委信息', '验证信息'];
 const keypadHeadings = ['评委编号', '评委信息', '打分器编码', '打分器SN'];
 
