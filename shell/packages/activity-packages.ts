@@ -2,16 +2,16 @@ import { access, copyFile, mkdir, readdir } from 'node:fs/promises';
 import path from 'node:path';
 import type { ActivityImport } from '@/bridge/channels/packages';
 import { discard, kindOf, move, remove } from '../lib/files';
-import { type DataFolder, resolveExportPath } from './data-folder';
 import { localStamp } from './local-stamp';
 import type { ScoringService } from './scoring-service';
 import { type TemplatePackageFiles, isTemplatePackageFile, packageFileName } from './template-package-files';
+import { type UploadFolder, resolveExportPath } from './upload-folder';
 
 /**
  * Activities as packages. The scoring service writes an activity into a folder and makes one of a folder; here is the way between
  * such folders and the user's files, through the work area "upload/activity/".
  */
-export function createActivityPackages(data: DataFolder, packages: TemplatePackageFiles, service: ScoringService) {
+export function createActivityPackages(data: UploadFolder, packages: TemplatePackageFiles, service: ScoringService) {
   const workArea = data.folder('activity');
   /** Packages that wait for the user to choose a place, by the name of their folder. */
   const waiting = new Map<string, string>();

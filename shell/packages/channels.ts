@@ -9,13 +9,13 @@ import type { Settings } from '../settings';
 import type { ChannelServer } from '../windows/serve-channels';
 import { createActivityPackages } from './activity-packages';
 import { createComponentTemplates } from './component-templates';
-import { openDataFolder } from './data-folder';
 import { gatherLogs } from './log-gathering';
 import { exportLogs } from './log-archive';
 import { createScoringService } from './scoring-service';
 import { createTemplatePackageFiles } from './template-package-files';
 import { createTemplatePackageStore } from './template-package-store';
 import { createTemplateSnapshotCore } from './template-snapshot';
+import { openUploadFolder } from './upload-folder';
 
 export interface PackageChannelsOptions {
   platform: Platform;
@@ -30,7 +30,7 @@ export interface PackageChannelsOptions {
 /** What pages can do with template packages and logs. */
 export function servePackageChannels(server: ChannelServer, options: PackageChannelsOptions) {
   const { platform, chosenPaths, getConnection, settings, folders, version } = options;
-  const data = openDataFolder(folders.userData);
+  const data = openUploadFolder(folders.userData);
   const packages = createTemplatePackageFiles(settings);
   const service = createScoringService(getConnection);
   const bundledTemplates = path.join(folders.build, 'template');

@@ -2,10 +2,10 @@ import { mkdtemp, readFile, readdir, writeFile } from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
 import { describe, expect, it } from 'vitest';
-import { openDataFolder, replaceWhile, resolveExportPath } from './data-folder';
+import { openUploadFolder, replaceWhile, resolveExportPath } from './upload-folder';
 
 const userData = path.resolve('/data/vi_zurev');
-const data = openDataFolder(userData);
+const data = openUploadFolder(userData);
 const inside = (name: string) => path.join(userData, name);
 
 it.each([
