@@ -315,10 +315,10 @@ describe('a window', () => {
     const { page, window } = await open({ title: '澜评台运行端' });
     await page.evaluate(() => (document.title = 'mine'));
     await eventually(async () => expect(await page.title()).toBe('澜评台运行端'));
-    await window.setTitle('大屏幕');
-    await eventually(async () => expect(await page.title()).toBe('大屏幕'));
+    await window.setTitle('大屏幕 - 新年晚会  决赛 ');
+    await eventually(async () => expect(await page.title()).toBe('大屏幕 - 新年晚会 决赛'));
     await page.reload();
-    expect(await page.title()).toBe('大屏幕');
+    expect(await page.title()).toBe('大屏幕 - 新年晚会 决赛');
   });
 
   it('obeys the keyboard before the page does', async () => {

@@ -171,7 +171,12 @@ function keepTitle(settings: PageSettings) {
   addEventListener('DOMContentLoaded', () => {
     restoreTitle(settings);
     const watched = { subtree: true, childList: true, characterData: true };
-    new MutationObserver(() => restoreTitle(settings)).observe(document.head, watched);
+    const observer = new MutationObserver(() => {
+      restoreTitle(settings);
+      // Its own change must not call it again: a title with surplus blanks reads back without them, and would be set for ever.
+      observer.takeRecords();
+    });
+    observer.observe(document.head, watched);
   });
 }
 
