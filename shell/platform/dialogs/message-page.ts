@@ -16,8 +16,8 @@ addEventListener('DOMContentLoaded', () => {
   const { type, message, detail, buttons, defaultId, cancelId } = options;
   // The blue button is the way on, at the right. Where Enter means another one, none is blue.
   const action = defaultId === buttons.length - 1 ? defaultId : -1;
-  const [headline, ...paragraphs] = `${message}\n\n${detail}`.split(/\n\n+/);
-  const text = paragraphs.join('\n\n').trim();
+  const [headline, ...lines] = `${message}\n\n${detail}`.split('\n');
+  const text = lines.join('\n').trim();
   const choose = (index: number) => shell.send(DIALOG.done, index);
   const box = make(
     'main',
