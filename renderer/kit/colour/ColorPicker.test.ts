@@ -82,6 +82,14 @@ test('a step back shows what it brings back', async () => {
   expect(within('.hex input').value).toBe('0000FF');
   await field.setProps({ modelValue: 'rgba(216,27,67,1)' });
   expect(within('.hex input').value).toBe('D81B43');
+
+  const gradient = 'linear-gradient(90deg,rgba(0,0,255,1) 0%,rgba(1,1,1,1) 100%)';
+  await field.setProps({ modelValue: gradient });
+  within('[title="节点颜色"]').click();
+  await flushPromises();
+  await enter(within('.custom .hex input'), 'D81B43');
+  await field.setProps({ modelValue: gradient });
+  expect(within('.custom .hex input').value).toBe('0000FF');
 });
 
 test('a field for one colour leaves a stored gradient alone', async () => {
