@@ -117,7 +117,11 @@ test('what was saved without an answer is read again before anything else', asyn
 
   await press('添加打分项');
   await dialog('添加维度').getByLabel('评分维度').fill('创新');
+  await dialog('添加维度').getByLabel('最低分').fill('40');
   await dialog('添加维度').getByLabel('最高分').fill('33.5');
+  await office.keyboard.press('Enter');
+  await says('最高分不能小于最低分');
+  await dialog('添加维度').getByLabel('最低分').fill('0');
   await office.keyboard.press('Enter');
   await expect(dialog('添加维度')).toBeHidden();
   for (const _ of ['the first', 'the second time']) {

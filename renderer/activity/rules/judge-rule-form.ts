@@ -27,3 +27,20 @@ export const picksGrades = ({ score_type }: Pick<ScoreRule, 'score_type'>) => sc
 /** Judges and audience have a range of scores each. */
 export const hasTwoRanges = ({ on_public, score_range_type }: Pick<ScoreRule, 'on_public' | 'score_range_type'>) =>
   on_public === 1 && score_range_type === 2;
+
+/** One range limits each score, or the total of several. */
+export const hasRange = (form: Pick<ScoreRule, 'score_type' | 'judge_score_rule_type' | 'on_total_score'>) =>
+  !picksGrades(form) && (!isMultiple(form) || form.on_total_score === 1);
+
+/** Why the rule can't be saved as it is. */
+export const refuseJudgeRule = (form: JudgeRuleForm) =>
+  hasRange(form)
+    ? refuseRanges(
+        [form.judge_min_score, form.judge_max_score],
+        hasTwoRanges(form) && [form.public_judge_min_score, form.public_judge_max_score],
+      )
+    : undefined;
+
+/** Nobody could score within limits that are the wrong way round. An emptied one is null, and its field says so. */
+export const refuseRanges = (...ranges: ([lowest: number, highest: number | null] | false)[]) =>
+  ranges.some((range) => range && range[1] !== null && range[1] < range[0]) ? '最高分不能小于最低分' : undefined;

@@ -1,5 +1,5 @@
 import { choices, OFF_ON, type SettingRow } from '../../kit/settings/setting-row';
-import { hasTwoRanges, isMultiple, picksGrades, type JudgeRuleForm } from './judge-rule-form';
+import { hasRange, hasTwoRanges, isMultiple, picksGrades, type JudgeRuleForm } from './judge-rule-form';
 import { DECIMALS } from './player-score-rows';
 
 type Row = SettingRow<JudgeRuleForm>;
@@ -39,7 +39,7 @@ export const SCORE_ROWS: SettingRow<JudgeRuleForm, { isManager: boolean }>[] = [
     options: OFF_ON,
   },
   {
-    shown: (form) => !picksGrades(form) && (!isMultiple(form) || form.on_total_score === 1),
+    shown: hasRange,
     rows: [
       {
         label: '评委观众评分区间',
