@@ -63,8 +63,15 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     connect: () =>
       use.exclusively('connect', async () => {
         use.refuseWhenBusy();
-        await adapter.initialize();
-        await adapter.connectUsb();
+        const wasRunning = adapter.status().initialized;
+        try {
+          await adapter.initialize();
+          await adapter.connectUsb();
+        } catch (error) {
+          // This has ended the worker. A service that was running goes on, and finds a base station that is plugged in later.
+          if (wasRunning) await operations.startService(undefined);
+          throw error;
+        }
       }),
     async disconnect() {
       const base = use.session?.baseId ?? adapter.status().baseId ?? 0;
