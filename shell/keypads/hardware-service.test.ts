@@ -48,6 +48,8 @@ function createService(stations: number[], options: Partial<SunVoteServiceOption
   return { ...service, ...service.handlers };
 }
 
+type Service = ReturnType<typeof createService>;
+
 async function connected(...stations: number[]) {
   const service = createService(stations);
   await service.connect();
@@ -150,6 +152,31 @@ describe('a scoring session', () => {
     await pass(10_000);
     expect(errorsIn(runtimeEvents)).toEqual(['基站 2 未确认结束计分，请检查基站']);
     expect(await service.startNumber({ ...ROUND, baseId: 1 })).toMatchObject({ ok: true });
+  });
+
+  it.each([
+    ['ends', async ({ stop }: Service) => stop(), 'stop'],
+    [
+      'begins after one that broke off',
+      async ({ startNumber }: Service) => {
+        hardware.report('connection', { baseId: 1, connected: false });
+        return startNumber({ ...ROUND, baseId: 1 });
+      },
+      'start',
+    ],
+  ])('%s only when the scoring service has all earlier presses', async (_, change, operation) => {
+    let arrive = () => {};
+    const service = createService([1], { deliverScoreEvent: () => new Promise<void>((resolve) => (arrive = resolve)) });
+    await service.startNumber({ ...ROUND, baseId: 1 });
+    await pass();
+    hardware.report('score', PRESS);
+    const changed = change(service);
+    await pass(5_000);
+    expect(await service.getStatus()).toMatchObject({ data: { operation } });
+    arrive();
+    expect(await changed).toMatchObject({ ok: true });
+    await pass();
+    expect(await service.getStatus()).toMatchObject({ data: { operation: null } });
   });
 
   it.each(['failing', 'hanging'] as const)('goes on when the details of a spare station are %s', async (trouble) => {

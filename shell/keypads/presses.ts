@@ -43,7 +43,9 @@ export function createPressHandler(
   }
 
   return (press: KeypadPress) => {
-    queueMicrotask(() => void deliver(press));
+    const delivery = Promise.resolve(press).then(deliver);
+    use.deliveries.add(delivery);
+    void delivery.then(() => use.deliveries.delete(delivery));
     events.toManagement({ ...press, type: 'score' });
 
     const { session } = use;

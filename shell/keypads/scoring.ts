@@ -9,11 +9,21 @@ import type { SunVoteWorkerProxy } from './worker-proxy';
 /** How long scoring waits for a base station, whatever it has been asked. */
 const STATION_TIMEOUT_MS = 10_000;
 
+/** How long a round waits for a slow scoring service. */
+const DELIVERY_TIMEOUT_MS = 10_000;
+
 /**
  * Scoring sessions. A session counts as begun once every base station has confirmed it, and as ended likewise; a station that stays
  * silent is named and left behind, so that the next round can begin.
  */
 export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, stations: BaseStations, events: HardwareEvents) {
+  /**
+   * The scoring service counts a press for the player who is on stage when it arrives. So a round ends only when all its presses have
+   * arrived, and no round begins before.
+   */
+  const pressesDelivered = () =>
+    withTimeout(Promise.all(use.deliveries), DELIVERY_TIMEOUT_MS, 'The scoring service is slow').catch(() => {});
+
   async function startNumber(request: unknown) {
     use.refuseWhileParametersAreOpen();
     const session = readSession(request);
@@ -27,6 +37,7 @@ export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, sta
     use.starting = starting;
     await use.during('start', async () => {
       try {
+        await pressesDelivered();
         await use.endDetection();
         await adapter.initialize();
         for (const base of session.baseIds) {
@@ -77,7 +88,7 @@ export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, sta
     if (session) use.stopping = bases;
     else use.scoringTestBase = null;
     try {
-      await use.during('stop', () => use.stopOn(bases));
+      await use.during('stop', () => use.stopOn(bases).then(pressesDelivered));
     } catch (error) {
       use.stopping = null;
       throw error;
