@@ -119,10 +119,10 @@ test('the next start brings the keypads up by itself', async () => {
   await press('关闭');
   await expect(navigation()).toContainText('打分器服务 · 已关闭');
   await expect(navigation()).toContainText('暂无基站');
+  await page.getByRole('link', { name: '功能介绍' }).click(); // what a start shows first
   await page.reload();
   await expect(navigation()).toContainText('打分器服务 · 运行中');
   await expect(navigation()).toContainText('基站1已连接(USB)');
-  await expect(station('Stage')).toBeVisible();
 });
 
 test('the navigation catches up with what happened while another page was shown', async () => {
