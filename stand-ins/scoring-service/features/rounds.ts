@@ -26,8 +26,8 @@ export function rounds({ store, records }: Service): Endpoints {
       const { id: acid } = activityOf(records, call);
       const round = call.number('round_id') ? roundOf(records, call) : { ...blankRound, id: 0, acid, sort: 0 };
       const judges = judgesOf(records, round).map((seat) => {
-        const { name, img } = records.judges.get(seat.judge_id)!;
-        return { judge_id: seat.judge_id, name, img, group_id: groupOf(records, seat)?.id ?? 0 };
+        const { name, img, key_id, key_sn } = records.judges.get(seat.judge_id)!;
+        return { judge_id: seat.judge_id, name, img, key_id, key_sn, group_id: groupOf(records, seat)?.id ?? 0 };
       });
       return { ...show(records, round), rule: { ...ruleFor(records, acid, round.id), judges }, entrances: [] };
     },
