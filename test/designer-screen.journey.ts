@@ -78,6 +78,19 @@ test('the settings show where a dragged widget rests, and move it from there', a
   expect(await boxOf(0)).toEqual(before);
 });
 
+test('after Enter in the settings of an animation, keys are meant for the page again', async () => {
+  const { window, widgets, keys } = designer;
+  await window.getByRole('tab', { name: '文本动画' }).click();
+  const delay = window.getByRole('spinbutton', { name: '延长时间' });
+  const before = await delay.inputValue();
+  await delay.fill('3');
+  await keys('Enter', 'Control+d');
+  await expect(widgets).toHaveCount(2);
+  await keys('Control+z', 'Control+z');
+  await expect(widgets).toHaveCount(1);
+  await expect(delay).toHaveValue(before);
+});
+
 test('a group grows with what is in it, and every step can be taken back', async () => {
   const { window, widgets, keys, boxOf, drag } = designer;
   await designer.add('文本');
