@@ -78,7 +78,9 @@ function readContent(text: string): ActivityContent {
 
   const rules = list('rules', blankRule);
   const parts = rules.flatMap((rule) => [...rule.judge_groups, ...rule.sections, ...rule.dims, ...rule.prizes]);
-  if (!rules.some(({ round_id }) => round_id === 0) || parts.some((part) => !((asFields(part).id as number) > 0))) throw damaged;
+  // Later ids count on from the largest, and have to stay below those of the built-in page templates.
+  const isId = (id: unknown) => Number(id) > 0 && Number(id) < 5e8;
+  if (!rules.some(({ round_id }) => round_id === 0) || !parts.every((part) => isId(asFields(part).id))) throw damaged;
 
   const added = { sort: 0, create_time: 0 };
   const textsOf = (values: Record<string, unknown>) =>

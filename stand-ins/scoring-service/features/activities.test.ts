@@ -92,7 +92,11 @@ it('refuses a damaged package and leaves everything as it was', async () => {
   const file = path.join(service.userData, dir, 'activity.json');
   const content = readFileSync(file, 'utf8');
   const before = await contentOf(acid);
-  for (const damaged of ['', 'null', '[]', content.slice(0, -10), content.replace('"players":[', '"players":[7,{"values":1},')]) {
+  const odd = [
+    content.replace('"players":[', '"players":[7,{"values":1},'),
+    content.replace(/"prizes":\[.*?]/, '"prizes":[{"id":1e17,"name":"金奖"}]'),
+  ];
+  for (const damaged of ['', 'null', '[]', content.slice(0, -10), ...odd]) {
     writeFileSync(file, damaged);
     await expect(service.post('/active/coverImport', { acid, path: dir })).rejects.toThrow();
   }
