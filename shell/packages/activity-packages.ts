@@ -59,6 +59,7 @@ export function createActivityPackages(data: UploadFolder, packages: TemplatePac
       return name;
     } finally {
       running--;
+      await succeeds(clearActivityWorkArea()); // a failure may have filled the disk, on which scores have to be stored
     }
   }
 
@@ -67,12 +68,13 @@ export function createActivityPackages(data: UploadFolder, packages: TemplatePac
     const file = waiting.get(name);
     if (!file) throw new Error('导出的活动模板已不存在，请重新导出');
     let saved: string | null;
+    let cleaned: boolean;
     try {
       saved = folder && (await savePackageCopy(file, folder));
     } finally {
       waiting.delete(name);
+      cleaned = await succeeds(clearActivityWorkArea());
     }
-    const cleaned = await succeeds(clearActivityWorkArea());
     return saved ? { path: saved, cleaned } : null;
   }
 

@@ -126,10 +126,22 @@ describe('an activity', () => {
     expect(await filesIn('data')).toEqual([]);
   });
 
+  it('that cannot be saved leaves nothing', async () => {
+    await put('data/upload/activity/export_7_1/activity.json');
+    const name = await ask(packageChannels.buildActivityExportPackage, { acid: 7, active_name: '' });
+    await put('usb');
+    platform.answerFile = () => path.join(home, 'usb/folder');
+    await expect(ask(packageChannels.saveActivityExport, name)).rejects.toThrow('文件无法读写');
+    expect(await filesIn('data')).toEqual([]);
+  });
+
   it('can be exported while another one waits for its place', async () => {
-    for (const id of [7, 8]) await put(`data/upload/activity/export_${id}_1/activity.json`, `${id}`);
-    const first = await ask(packageChannels.buildActivityExportPackage, { acid: 7, active_name: 'a' });
-    const second = await ask(packageChannels.buildActivityExportPackage, { acid: 8, active_name: 'b' });
+    const pack = async (acid: number, active_name: string) => {
+      await put(`data/upload/activity/export_${acid}_1/activity.json`);
+      return ask(packageChannels.buildActivityExportPackage, { acid, active_name });
+    };
+    const first = await pack(7, 'a');
+    const second = await pack(8, 'b');
     platform.answerFile = () => path.join(home, 'usb');
     await ask(packageChannels.saveActivityExport, first);
     await ask(packageChannels.saveActivityExport, second);
@@ -166,6 +178,7 @@ describe('an activity', () => {
     ['upload/../../x', '路径超出允许的文件夹'],
   ])('exported to %j is not packed', async (dir, message) => {
     answers['/active/exportTemplate'] = () => ({ dir });
+    await put('data/upload/activity/export_7_1/activity.json');
     await expect(ask(packageChannels.buildActivityExportPackage, { acid: 7, active_name: 'a' })).rejects.toThrow(message);
     expect(await filesIn('data')).toEqual([]);
   });
