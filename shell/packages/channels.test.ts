@@ -8,6 +8,7 @@ import { unzipSync } from 'fflate';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import {
   type CloudTemplate,
+  type DownloadedTemplate,
   type PackedComponentTemplate,
   type PackedTemplate,
   packageChannels,
@@ -218,7 +219,10 @@ describe('an activity template', () => {
     introduction: `<img src="https://old.example/${cloudFolder}/a.png"><img src="${cloudFolder.replace('/3', '/2')}/b.png">`,
   };
   const download = (changed: Partial<CloudTemplate> = {}) =>
-    ask(packageChannels.downloadTemplatePackage, { template: { ...template, ...changed }, oss: `${address}oss/` });
+    ask<DownloadedTemplate>(packageChannels.downloadTemplatePackage, {
+      template: { ...template, ...changed },
+      oss: `${address}oss/`,
+    });
 
   beforeEach(async () => {
     cloud = {
@@ -237,6 +241,12 @@ describe('an activity template', () => {
     expect(calls).toEqual([['/active_template/downloadTemplate', { ...template, ...local }]]);
     expect(await filesIn('data/upload/template/abc')).toEqual(['3/3.qvtpl', '3/a.png', '3/activity.json', 'cover.png']);
     expect(await read('data/upload/template/abc/3/activity.json')).toBe('new');
+  });
+
+  it('still has its pictures after the same version has been downloaded again', async () => {
+    const { introduction } = await download();
+    expect(await download({ introduction })).toMatchObject({ introduction });
+    expect(await read('data/upload/template/abc/3/a.png')).toBe('a');
   });
 
   it.each<[string, () => unknown, Partial<CloudTemplate>, string]>([
