@@ -1,4 +1,15 @@
-import type { blankQuestion, blankRule } from './blanks';
+import {
+  blankActivity,
+  blankJudge,
+  blankPlayer,
+  blankQuestion,
+  blankRound,
+  blankRoundJudge,
+  blankRoundPlayer,
+  blankRule,
+  blankScore,
+  blankSetting,
+} from './blanks';
 import type { Store, Stored } from './store';
 
 /** What belongs to one activity carries its id, and what the organiser can put in order carries its place. */
@@ -270,19 +281,19 @@ export interface LogCollection extends OfActivity {
 }
 
 export const openRecords = (store: Store) => ({
-  activities: store.collection<Activity>('activities'),
-  settings: store.collection<ScoreSetting>('settings'),
+  activities: store.collection<Activity>('activities', blankActivity),
+  settings: store.collection<ScoreSetting>('settings', blankSetting),
   columns: store.collection<PlayerColumn>('columns'),
-  players: store.collection<Player>('players'),
-  judges: store.collection<Judge>('judges'),
-  rounds: store.collection<Round>('rounds'),
-  rules: store.collection<Rule>('rules'),
-  roundPlayers: store.collection<RoundPlayer>('roundPlayers'),
-  roundJudges: store.collection<RoundJudge>('roundJudges'),
-  scores: store.collection<Score>('scores'),
+  players: store.collection<Player>('players', blankPlayer),
+  judges: store.collection<Judge>('judges', blankJudge),
+  rounds: store.collection<Round>('rounds', blankRound),
+  rules: store.collection<Rule>('rules', blankRule),
+  roundPlayers: store.collection<RoundPlayer>('roundPlayers', blankRoundPlayer),
+  roundJudges: store.collection<RoundJudge>('roundJudges', blankRoundJudge),
+  scores: store.collection<Score>('scores', blankScore),
   extras: store.collection<Extra>('extras'),
   consoleAccounts: store.collection<ConsoleAccount>('consoleAccounts'),
-  questions: store.collection<Question>('questions'),
+  questions: store.collection<Question>('questions', blankQuestion),
   questionCategories: store.collection<QuestionCategory>('questionCategories'),
   designs: store.collection<Design>('designs'),
   skins: store.collection<Skin>('skins'),

@@ -80,3 +80,16 @@ it('shrinks a file full of old versions at the next start, and gives no id twice
   expect(store.newId()).toBe(last + 1);
   store.close();
 });
+
+it('completes records that were stored before a field was added', () => {
+  const first = open();
+  first.people.put({ id: 1, name: '张三' });
+  first.store.close();
+  const store = openStore(file);
+  expect(store.collection<Person & { age: number }>('people', { name: '', age: 0 }).get(1)).toEqual({
+    id: 1,
+    name: '张三',
+    age: 0,
+  });
+  store.close();
+});
