@@ -130,7 +130,13 @@ describe('a download', () => {
   });
 
   it('is followed by a clean folder: only newer installers stay', async () => {
-    const names = ['澜评台_setup_1.2.3.exe', '澜评台_setup_1.2.10.exe', '澜评台_setup_0.9.9.exe', 'handoff.log'];
+    const names = [
+      '澜评台_setup_1.2.3.exe',
+      '澜评台_setup_1.2.10.exe',
+      '澜评台_setup_0.9.9.exe',
+      '澜评台_setup_1.3.0.exe.a1b2.tmp',
+      'handoff.log',
+    ];
     for (const name of names) await writeFile(path.join(updaterRoot, name), '');
     expect(await page.ask('qvScore:update:openFolder')).toBe(updaterRoot);
     expect(await readdir(updaterRoot)).toEqual(['澜评台_setup_1.2.10.exe']);

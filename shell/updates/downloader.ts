@@ -21,7 +21,7 @@ export function registerUpdateDownloader({ channels, isTrustedSender, updaterRoo
   const server = serveChannels(channels, isTrustedSender);
 
   server.on(updateChannels.openUpdaterFolder, async () => {
-    await tidyUpdaterFolder(updaterRoot, version);
+    if (!running.size) await tidyUpdaterFolder(updaterRoot, version); // a page that is loaded anew asks in the middle of a download
     return updaterRoot;
   });
   server.on(updateChannels.readFeedVersion, readFeedVersion);

@@ -4,12 +4,12 @@ import { versionToNumber } from '@/bridge/version-number';
 
 export const isInstaller = (file: string) => path.extname(file).toLowerCase() === '.exe';
 
-/** Removes installers that are no newer than the running version, and whatever carries no version in its name. */
+/** Removes all but the installers that are newer than the running version: also what a killed download has left. */
 export async function tidyUpdaterFolder(folder: string, runningVersion: string): Promise<void> {
   await mkdir(folder, { recursive: true });
   const running = versionToNumber(runningVersion);
   for (const name of await readdir(folder)) {
-    const [, version = ''] = /_setup_(.*?)\.exe/.exec(name) ?? [];
+    const [, version = ''] = /_setup_(.*?)\.exe$/.exec(name) ?? [];
     // A file in use or a folder can't be removed: it stays.
     if (versionToNumber(version) <= running) await rm(path.join(folder, name)).catch(() => {});
   }
