@@ -212,6 +212,22 @@ describe('a scoring session', () => {
   });
 });
 
+it.each([
+  ['a search for base stations', async ({ connect }: Service) => connect()],
+  ['a start that waits for earlier presses', async ({ startNumber }: Service) => startNumber({ ...ROUND, baseId: 1 })],
+])('the service stays off when somebody ends it during %s', async (_, begin) => {
+  let arrive = () => {};
+  const service = createService([], { deliverScoreEvent: () => new Promise<void>((resolve) => (arrive = resolve)) });
+  await service.startService();
+  hardware.report('score', PRESS);
+  const begun = begin(service);
+  await pass();
+  await service.stopService();
+  arrive();
+  await begun;
+  expect(await service.getStatus()).toMatchObject({ data: { initialized: false, operation: null } });
+});
+
 describe('a press', () => {
   async function scoring(options: Partial<SunVoteServiceOptions> = {}) {
     const service = createService([1, 2], options);

@@ -44,7 +44,11 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     return status;
   }
 
+  /** Whether the service goes on when a search finds no base station: it was running, and nobody has ended it since. */
+  let goesOn = false;
+
   async function stopService() {
+    goesOn = false;
     use.endAll();
     await adapter.stopService();
     stations.forgetAll();
@@ -63,13 +67,13 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     connect: () =>
       use.exclusively('connect', async () => {
         use.refuseWhenBusy();
-        const wasRunning = adapter.status().initialized;
+        goesOn = adapter.status().initialized;
         try {
           await adapter.initialize();
           await adapter.connectUsb();
         } catch (error) {
-          // This has ended the worker. A service that was running goes on, and finds a base station that is plugged in later.
-          if (wasRunning) await operations.startService(undefined);
+          // This has ended the worker. A new one finds a base station that is plugged in later.
+          if (goesOn) await operations.startService(undefined);
           throw error;
         }
       }),

@@ -38,6 +38,7 @@ export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, sta
     await use.during('start', async () => {
       try {
         await pressesDelivered();
+        if (!isWanted()) return;
         await use.endDetection();
         await adapter.initialize();
         for (const base of session.baseIds) {
