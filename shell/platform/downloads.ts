@@ -1,6 +1,6 @@
 import { copyFile, mkdir } from 'node:fs/promises';
 import path from 'node:path';
-import { discard, move, remove } from '../lib/files';
+import { discard, move } from '../lib/files';
 import type { Session } from './browser/connection';
 import { createEvents } from './events';
 import type { Download, PlatformWindow } from './interface';
@@ -19,7 +19,7 @@ export async function watchDownloads({ browser, folder, windowOf, askForPath }: 
   const events = createEvents<{ download: [Download] }>();
   const running = new Map<string, ReturnType<typeof createDownload>>();
   let asking: Promise<string | null> = Promise.resolve(null);
-  await remove(folder); // what a killed browser has left
+  await discard(folder); // what a killed browser has left; a virus scanner may hold it
   await browser.send('Browser.setDownloadBehavior', {
     behavior: 'allowAndName',
     downloadPath: folder,
