@@ -77,7 +77,8 @@ const PREFERENCES = {
   autofill: { profile_enabled: false, credit_card_enabled: false },
 };
 
-const ANSWER_LIMIT = 20_000;
+/** An old laptop may need half a minute for the first start after it was switched on. */
+const ANSWER_LIMIT = 60_000;
 
 export async function startBrowser(options: BrowserOptions): Promise<Connection> {
   const { profile, headless, debugPort, localPort } = options;
