@@ -8,6 +8,12 @@ describe('a stored design', () => {
   it.each([
     ['with a list of pages', { page_config: '{"a":1}', page_content: pages }, { a: 1 }, ['L1', 'L2']],
     ['with the list as text', { page_config: '{"a":1}', page_content: JSON.stringify(pages) }, { a: 1 }, ['L1', 'L2']],
+    [
+      'with the list as a record of its places',
+      { page_config: '{"a":1}', page_content: { 0: pages[0], 1: pages[1] } },
+      { a: 1 },
+      ['L1', 'L2'],
+    ],
     ['of the numbered kind', { page3: '{"id":"L3"}', page1: '{"id":"L1"}', page2: '', page4: null }, '', ['L1', 'L3']],
     ['of both kinds without settings', { page_config: '', page_content: pages, page1: '{"id":"L9"}' }, '', ['L9']],
     ['without settings', { page_config: '', page_content: pages }, '', ['L1', 'L2']],

@@ -51,7 +51,7 @@ export function decodeDesign(stored: StoredDesign): DecodedDesign {
 }
 
 const parsePages = (pages: NonNullable<StoredDesign['page_content']>): DesignPage[] =>
-  parse<(string | DesignPage)[]>(pages).map((page) => parse<DesignPage>(page));
+  Object.values(parse<(string | DesignPage)[]>(pages)).map((page) => parse<DesignPage>(page));
 
 function numberedPages(stored: StoredDesign): DesignPage[] {
   const pages = Array.from({ length: 15 }, (_, index) => stored[`page${index + 1}`]);

@@ -32,8 +32,10 @@ export async function exportFile(text: string): Promise<string> {
 export function fitsDesigner({ document }: Designer, text: string): boolean {
   try {
     const { mode, page_content } = JSON.parse(text) as DesignExportFile;
-    const fits = (pages: unknown[]) => pages.every((page) => typeof page === 'object');
-    return Number(mode) === Number(document.mode) && (page_content === undefined || fits(page_content));
+    // Other programs may write the list of pages as a record of their places, and an empty one as null.
+    const pages: unknown = page_content ?? [];
+    const fits = typeof pages === 'object' && Object.values(pages!).every((page) => typeof page === 'object');
+    return Number(mode) === Number(document.mode) && fits;
   } catch {
     return false;
   }
