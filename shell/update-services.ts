@@ -30,6 +30,7 @@ export function registerUpdates(running: Running, options: UpdateServicesOptions
   running.updateInstaller = registerUpdateInstallLifecycle({
     ...shared,
     publisherName: settings.publisherName,
+    pages: registry.ownPages,
     getBackend: () => running.backend,
     restartBackend,
     launchInstallerAfterExit: (installerPath) =>
