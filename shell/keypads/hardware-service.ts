@@ -79,6 +79,7 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
       }),
     async disconnect() {
       const base = use.session?.baseId ?? adapter.status().baseId ?? 0;
+      goesOn = false;
       use.endAll();
       await adapter.disconnect(base);
       stations.forgetAll();
