@@ -11,7 +11,7 @@ export interface ScoringService {
 }
 
 /** Long enough to copy an activity with all its pictures. */
-const TIME_LIMIT = 120_000;
+const TIME_LIMIT = 300_000;
 
 export function createScoringService(getConnection: () => LocalConnection | undefined): ScoringService {
   const baseURL = () => {
