@@ -44,6 +44,7 @@ const MISSING = {
   'Background color {0}': '背景颜色：{0}',
   'Browse files': '选择文件',
   Emojis: '表情',
+  'Emojis...': '表情...',
   'Reveal or hide additional toolbar items': '更多工具',
   'Press the Up and Down arrow keys to resize the editor.': '按上下方向键调整编辑器高度。',
 };
