@@ -85,7 +85,7 @@ export function roundRanking(records: Records, call: Call) {
       return {
         ...showValues(columns, player.values),
         ...Object.fromEntries(sections.map(({ section_id, score }) => [`section_${section_id}`, score])),
-        id: player.id,
+        id: entry.id,
         player_id: player.id,
         img: player.img,
         round_title: round.title,
