@@ -1,8 +1,8 @@
 import { ElMessage } from 'element-plus';
 import type { NavigationGuardWithThis } from 'vue-router';
 import { loadDesignerIcons } from '../lib/icon-sets';
-import { useUserStore } from '../stores/user';
 import { messageOf } from '../lib/message-of';
+import { useUserStore } from '../stores/user';
 
 /** No page of an activity opens without knowing which activity; no designer opens without its icons. */
 export const guardNavigation: NavigationGuardWithThis<undefined> = async (to, from) => {

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { renameSync } from 'node:fs';
 import { mkdir, rename, rm, stat, writeFile } from 'node:fs/promises';
 import path from 'node:path';
-import { setTimeout as delay } from 'node:timers/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
 
 /**
  * The path below `root` that a name out of a record, a package or an address stands for.
@@ -44,7 +44,7 @@ export async function move(from: string, to: string): Promise<void> {
     } catch (error) {
       if (!isHeld(error) || pause > 1000) throw error;
     }
-    await delay(pause);
+    await sleep(pause);
   }
 }
 

@@ -1,6 +1,6 @@
 import { once } from 'node:events';
 import net from 'node:net';
-import { setTimeout as delay } from 'node:timers/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
 
 /** Windows lets two programs have one port, as long as one of them names an address and the other doesn't: so each way is tried. */
 const HOSTS = ['::', '0.0.0.0', '127.0.0.1', '::1'];
@@ -14,7 +14,7 @@ export async function requireFreePort(port: number): Promise<void> {
     const obstacle = await findObstacle(port);
     if (!obstacle) return;
     if (attempt === 10) throw new Error(EXPLANATIONS[obstacle](port));
-    await delay(100);
+    await sleep(100);
   }
 }
 

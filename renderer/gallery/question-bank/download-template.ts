@@ -1,10 +1,10 @@
+import { ElMessage } from 'element-plus';
 import { fileChannels } from '@/bridge/channels/files';
 import { ask } from '@/bridge/page';
-import { ElMessage } from 'element-plus';
+import { confirm } from '../../kit/confirm';
 import { CANCELLED, downloadToFile, getDirectDownloadPath, showFileDialog } from '../../lib/files';
 import { messageOf } from '../../lib/message-of';
 import { currentAcid, queryParams } from '../../lib/query';
-import { confirm } from '../../kit/confirm';
 
 /** Saves the spreadsheet for questions in a folder that the user chooses, beside any that is there already. */
 export async function downloadTemplate(category: object): Promise<void> {

@@ -1,7 +1,7 @@
 import type { BaseStationEntry } from '@/bridge/channels/hardware';
 import type { QvScoreHardware } from '@/bridge/hardware';
-import { dataOf } from '../hardware-calls';
 import { messageOf } from '../../../lib/message-of';
+import { dataOf } from '../hardware-calls';
 
 interface OneClickConfiguration {
   hardwareApi: QvScoreHardware;
