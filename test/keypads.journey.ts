@@ -46,7 +46,7 @@ test('a press reaches the service once, and the pages of the show with its judge
   await expect.poll(status).toMatchObject({ data: { session: ROUND } });
 
   // The service stores the press, but its answer comes too late: the shell sends it again.
-  await application.service('__control', { keyPresses: { delay: 2_000 } });
+  await application.service('__control', { fault: { path: 'keypadEvent', delay: 2_000 } });
   await hands.press(1, 12, 95.5);
   await hands.press(1, 13, 80);
   const score = { type: 'score', ...ROUND, baseId: 1, judgeId: 9, keyId: 12, keySn: '2461001012', score: 95.5 };
@@ -82,11 +82,11 @@ test("1,000 presses of 50 keypads all arrive through a slow and failing service,
 
   const stations = await hands.list();
   for (let score = 1; score <= 20; score++) {
-    const fault = score % 2 ? { status: 503, count: 3 } : { delay: 1_000, count: 3 };
-    await application.service('__control', { keyPresses: fault });
+    const fault = { path: 'keypadEvent', count: 3, ...(score % 2 ? { status: 503 } : { delay: 1_000 }) };
+    await application.service('__control', { fault });
     await Promise.all(stations.flatMap(({ baseId, keypads }) => keypads.map(({ keyId }) => hands.press(baseId, keyId, score))));
     // A press is tried four times: the next failures must not hit the one that has just met three.
-    if (fault.status) await new Promise((resolve) => setTimeout(resolve, 400));
+    if (score % 2) await new Promise((resolve) => setTimeout(resolve, 400));
   }
 
   type Press = { baseId: number; keyId: number; score: number };

@@ -6,6 +6,7 @@ import { createCall, Refusal } from '../call';
 import { openRecords } from '../records';
 import { openStore } from '../store';
 import { features } from '.';
+import { control } from './control';
 
 const userData = mkdtempSync(path.join(tmpdir(), 'features-'));
 afterAll(() => rmSync(userData, { recursive: true }));
@@ -13,7 +14,8 @@ afterAll(() => rmSync(userData, { recursive: true }));
 it('refuses bad input with a sentence and never stores what it could not read again', () => {
   const store = openStore(path.join(userData, 'data.jsonl'));
   const records = openRecords(store);
-  const endpoints = features({ store, records, userData, logs: userData });
+  const service = { store, records, userData, logs: userData };
+  const endpoints = { ...features(service), ...control(service).endpoints };
   const call = (endpoint: string, fields: object) => endpoints[endpoint](createCall({ ...fields }));
   const create = (endpoint: string, fields: object) => (call(endpoint, fields) as { id: number }).id;
 

@@ -3,7 +3,6 @@ import { activities } from './activities';
 import { activityTemplates } from './activity-templates';
 import { audience } from './audience';
 import { consoleAccounts } from './console-accounts';
-import { control } from './control';
 import { designs } from './designs';
 import { judges } from './judges';
 import { keypads } from './keypads';
@@ -20,27 +19,23 @@ import { styleTemplates } from './style-templates';
 import { uploads } from './uploads';
 
 /** Everything that can be asked of the service, a file a feature. */
-export const features = (service: Service): Endpoints => {
-  const { endpoints, nextFault } = control(service);
-  return {
-    ...activities(service),
-    ...setting(service),
-    ...players(service),
-    ...judges(service),
-    ...rounds(service),
-    ...rules(service),
-    ...rosters(service),
-    ...scores(service),
-    ...consoleAccounts(service),
-    ...designs(service),
-    ...activityTemplates(service),
-    ...styleTemplates(service),
-    ...keypads(service, nextFault),
-    ...uploads(service),
-    ...sheets(service),
-    ...logs(service),
-    ...questions(service),
-    ...audience,
-    ...endpoints,
-  };
-};
+export const features = (service: Service): Endpoints => ({
+  ...activities(service),
+  ...setting(service),
+  ...players(service),
+  ...judges(service),
+  ...rounds(service),
+  ...rules(service),
+  ...rosters(service),
+  ...scores(service),
+  ...consoleAccounts(service),
+  ...designs(service),
+  ...activityTemplates(service),
+  ...styleTemplates(service),
+  ...keypads(service),
+  ...uploads(service),
+  ...sheets(service),
+  ...logs(service),
+  ...questions(service),
+  ...audience,
+});

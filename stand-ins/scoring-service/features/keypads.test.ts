@@ -52,13 +52,13 @@ it('takes what a judge presses as the score for whom the console has on stage', 
 
 it('fails or answers late as often as it is told', async () => {
   const before = (await presses()).length;
-  await service.post('/__control', { keyPresses: { count: 2, status: 503 } });
+  await service.post('/__control', { fault: { path: 'keypadEvent', count: 2, status: 503 } });
   const send = () =>
     fetch(service.address('/api_score_console/keypadEvent'), { method: 'POST', body: '{"keySn":"C","score":1}' });
   expect([(await send()).status, (await send()).status, (await send()).status]).toEqual([503, 503, 200]);
   expect(await presses()).toHaveLength(before + 1);
 
-  await service.post('/__control', { keyPresses: { delay: 200 } });
+  await service.post('/__control', { fault: { delay: 200 } });
   const begun = performance.now();
   await press('D', 5);
   expect(performance.now() - begun).toBeGreaterThan(190);
