@@ -101,13 +101,13 @@ type SearchAnswer = Record<'question_format' | 'question_type' | 'question_level
 };
 
 function toFilters(data: unknown): QuestionFilters {
-  const { question_format, question_type, question_level, question_category = [] } = data as SearchAnswer;
-  const toChoices = (named: Named) => named.map(({ key, value }) => ({ id: key, name: value }));
+  const { question_format, question_type, question_level, question_category } = data as SearchAnswer;
+  const toChoices = (named: Named) => toRows<Named[number]>(named).map(({ key, value }) => ({ id: key, name: value }));
   return {
     question_format: toChoices(question_format),
     question_type: toChoices(question_type),
     level: toChoices(question_level),
-    category_pid: toCategoryTree(question_category),
+    category_pid: toCategoryTree(toRows(question_category)),
   };
 }
 

@@ -82,7 +82,10 @@ export async function startScoringService(options: Options): Promise<ScoringServ
       if (delay) await sleep(delay);
       if (request.method === 'POST') log(`${endpoint} ok`);
       if (data instanceof Spreadsheet) await data.send(response);
-      else response.writeHead(200, json).end(JSON.stringify({ code: 0, data: data ?? null, message: '', msg: '' }));
+      else
+        response
+          .writeHead(200, json)
+          .end(JSON.stringify({ code: 0, data: data ?? null, message: '', msg: '' }, emptyListsAsNull));
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       log(`${endpoint} ${error.message}`);
@@ -122,6 +125,9 @@ export async function startScoringService(options: Options): Promise<ScoringServ
     },
   };
 }
+
+/** The service is written in Go, where a list that nothing was added to becomes null. */
+const emptyListsAsNull = (_: string, value: unknown) => (Array.isArray(value) && !value.length ? null : value);
 
 const json = { 'Content-Type': 'application/json; charset=utf-8' };
 

@@ -77,7 +77,7 @@ async function addRounds(baseURL: string, acid: number): Promise<void> {
     const { judge_groups } = await get<Rule>('/score_rule/getRule', { acid, round_id });
     const { list } = await get<Page<{ id: number; name: string }>>('/score_round_judge/getList', { acid, round_id });
     for (const [index, group] of demo.groups.entries()) {
-      const seats = list.filter(({ name }) => group.judges.some((judge) => judge === name)).map(({ id }) => id);
+      const seats = list!.filter(({ name }) => group.judges.some((judge) => judge === name)).map(({ id }) => id);
       await post('/score_round_judge/edit', { acid, round_id, id: seats.join(), group_id: judge_groups[index].id });
     }
   };
@@ -187,7 +187,7 @@ async function savePages(baseURL: string, acid: number): Promise<void> {
     component_type: 'judgeList',
   });
   const own = { template_name: '歌手大赛评委席', platform: 'screen', component_type: 'judgeList', params_config: '{}' };
-  await post('/component_style_template/saveTemplate', { ...own, style_config: list[0].style_config });
+  await post('/component_style_template/saveTemplate', { ...own, style_config: list![0].style_config });
 }
 
 type Template = Record<'name' | 'img' | 'page_config', string> & { id: number; mode: number; page_content: string[] };

@@ -70,5 +70,5 @@ it('knows a keypad by its serial number', async () => {
   await service.post('/device/upsert', { ...keypad, keypad_id: 5 });
   expect(await service.get('/device/getList')).toEqual({ list: [{ ...keypad, id, keypad_id: 5 }] });
   await service.post('/device/batchDel', { ids: [id] });
-  expect(await service.get('/device/getList')).toEqual({ list: [] });
+  expect(await service.get('/device/getList')).toEqual({ list: null });
 });

@@ -22,7 +22,7 @@ const workbook = async (rows: (string | number)[][]) =>
   new Blob([new Uint8Array(await writeExcelFile(rows.map((row) => row.map((value) => ({ value })))).toBuffer())]);
 const names = async (fields: object = {}) => {
   const { list } = await service.get('/score_player/getList', { acid, ...fields });
-  return list.map(({ columns }: { columns: { value: string }[] }) => columns[0].value);
+  return (list ?? []).map(({ columns }: { columns: { value: string }[] }) => columns[0].value);
 };
 const add = async (name: string) => {
   const [column] = await service.get('/score_player_column/getList', { acid });

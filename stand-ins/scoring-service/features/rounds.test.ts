@@ -47,7 +47,7 @@ it('scores a round by the unified rule and its judges until it has its own', asy
 
   await service.post('/score_round/editOther', { ...(await detail()), acid, rule_type: 2, title: '不改' });
   await editRule(round_id, { score_rule_type: 3 });
-  expect(await detail()).toMatchObject({ title: '初赛', score_rule_type: 3, judge_num: 0, rule: { round_id, judges: [] } });
+  expect(await detail()).toMatchObject({ title: '初赛', score_rule_type: 3, judge_num: 0, rule: { round_id, judges: null } });
   expect(await service.get('/score_rule/getRule', { acid })).toMatchObject({ round_id: 0, score_rule_type: 2 });
 
   await service.post('/score_round/editOther', { ...(await detail()), acid, rule_type: 1, judge_type: 1 });
@@ -74,13 +74,13 @@ it('adds to what judges may not score when several are limited at once', async (
   const [pupil, other] = players;
   const limit = async (judge_ids: number[], op_type: number, player_ids: number[]) => {
     await service.post('/score_round_judge/limit', { acid, round_id: 0, judge_id: judge_ids.join(), op_type, player_ids });
-    const seats: { limits: number[] }[] = await service.get('/score_round_judge/getAll', { acid, round_id: 0 });
+    const seats: { limits: number[] | null }[] = await service.get('/score_round_judge/getAll', { acid, round_id: 0 });
     return seats.map(({ limits }) => limits);
   };
-  expect(await limit(judges.slice(0, 1), 1, [pupil])).toEqual([[pupil], [], []]);
-  expect(await limit(judges.slice(0, 2), 2, [other])).toEqual([[pupil, other], [other], []]);
-  expect(await limit(judges.slice(0, 1), 1, [other])).toEqual([[other], [other], []]);
-  expect(await limit(judges, 2, [])).toEqual([[], [], []]);
+  expect(await limit(judges.slice(0, 1), 1, [pupil])).toEqual([[pupil], null, null]);
+  expect(await limit(judges.slice(0, 2), 2, [other])).toEqual([[pupil, other], [other], null]);
+  expect(await limit(judges.slice(0, 1), 1, [other])).toEqual([[other], [other], null]);
+  expect(await limit(judges, 2, [])).toEqual([null, null, null]);
 });
 
 it('copies a round with its own rule, players and judges, and deletes it with them', async () => {

@@ -50,8 +50,8 @@ const ranks = async (fields: object = {}) => {
   return rows.map((row) => `${row.rank} ${nameOf(row)} ${row.final_score}`);
 };
 const logs = async (fields: object = {}) => {
-  const { list }: { list: Row[] } = await service.get('/score_log/getLogList', { acid, round_id, ...fields });
-  return list.map((row) => `${row.judge_name}${nameOf(row)}${row.total_score}`);
+  const { list }: { list: Row[] | null } = await service.get('/score_log/getLogList', { acid, round_id, ...fields });
+  return (list ?? []).map((row) => `${row.judge_name}${nameOf(row)}${row.total_score}`);
 };
 
 it('leaves a result as it is when its round turns to judges or a rule of its own', async () => {
