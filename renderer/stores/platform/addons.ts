@@ -1,5 +1,5 @@
 import { reactive } from 'vue';
-import { designApi, type DesignQuery } from '../../api/designs';
+import { designApi, type DesignQuery } from '../../api';
 import { getFormList } from '../../api/fans-form';
 import { toRows } from '../../api/lists';
 import { addonApi, bookingApi, platformApi } from '../../api/platform';
