@@ -11,13 +11,13 @@ export interface RankRow {
   /** Stands in for a missing photo. */
   avatar?: string;
   columns: ColumnValue[];
-  /** What each judge gave. Older answers call the list `logs`. */
+  /** What each judge gave, under one of two names. */
   judge_logs?: JudgeScore[];
   logs?: JudgeScore[];
   base_score: number | string;
-  /** On site. */
-  score: number | string;
-  final_score: number | string;
+  /** On site. Like the final score it may be missing as long as the player has none. */
+  score?: number | string | null;
+  final_score?: number | string | null;
   /** 0 or less without a rank. */
   rank: number;
   /** 0 while the player takes part. */
@@ -76,7 +76,12 @@ export const scoreApi = defineApi(
     /** `field` names the judge or audience side, `field2` a player's column. */
     getScoreLogList: get<ListQuery & OfRound & { field2?: string; keyword2?: string }, ListPage<ScoreLogEntry>>(
       '/score_log/getLogList',
-      { unwrap: toPage },
+      {
+        unwrap(data) {
+          const { list, count } = toPage<ScoreLogEntry>(data);
+          return { list: list.map((entry) => ({ ...entry, forms: toRows(entry.forms) })), count };
+        },
+      },
     ),
     editScoreLog: post<ScoreLogEntry>('/score_log/edit'),
     deleteScoreLogs: post<OfRound & { ids: Id }>('/score_log/del'),
