@@ -1,3 +1,4 @@
+import { ServiceError } from './client';
 import { defineApi, get, post } from './define';
 import type { Id } from './lists';
 
@@ -34,12 +35,18 @@ export interface LogCollectStatus {
   autoDone: boolean;
 }
 
+const NO_LOG_COLLECT = '创建日志采集任务失败';
+
 /** What the application needs for its own upkeep. */
 export const systemApi = defineApi({
   getLastVersion: get<{ platform: 'win'; version: string; type: CheckType }, LastVersion>('/user/lastVersion'),
   startLogCollect: post<{ acid: number }, LogCollectStatus & { collectId: Id }>('/api/syncLogCollect/start', {
-    unwrap: (data) => ({ collectId: (data as LogCollectRecord).collect_id, ...toStatus(data) }),
-    failure: '创建日志采集任务失败',
+    unwrap(data, { code, message, msg }) {
+      const collectId = (data as LogCollectRecord | null)?.collect_id;
+      if (!collectId) throw new ServiceError(message || msg || NO_LOG_COLLECT, code);
+      return { collectId, ...toStatus(data) };
+    },
+    failure: NO_LOG_COLLECT,
   }),
   getLogCollectStatus: get<{ collect_id: Id; acid: number }, LogCollectStatus>('/api/syncLogCollect/status', {
     unwrap: toStatus,

@@ -48,10 +48,7 @@ export function servePackageChannels(server: ChannelServer, options: PackageChan
       ossBase: oss,
       baseUrl: service.baseURL,
       force,
-      getTemplateList: async () => {
-        const query = { addons_symbol: 'vi_zurev' };
-        return (await service.get<{ list?: Record<string, unknown>[] }>('active_template/getCloudList', query))?.list ?? [];
-      },
+      getTemplateList: () => service.getList('active_template/getCloudList', { addons_symbol: 'vi_zurev' }),
     });
   });
 

@@ -6,7 +6,8 @@ type Fields = Record<string, unknown>;
 /** Calls to the scoring service. They answer the `data` of its answer, or fail with its message. */
 export interface ScoringService {
   readonly baseURL: string;
-  get<Data>(path: string, query: Record<string, string>): Promise<Data>;
+  /** The rows of a list, which comes bare or as `{list}`, and at times as null when it is empty. */
+  getList<Row>(path: string, query: Record<string, string>): Promise<Row[]>;
   post<Data>(path: string, fields: Fields): Promise<Data>;
 }
 
@@ -36,7 +37,11 @@ export function createScoringService(getConnection: () => LocalConnection | unde
     get baseURL() {
       return baseURL();
     },
-    get: async (path, query) => call(new URL(`${path}?${new URLSearchParams(query)}`, baseURL())),
+    async getList<Row>(path: string, query: Record<string, string>) {
+      type Answer = Row[] | { list?: Row[] | null } | null;
+      const answer = await call<Answer>(new URL(`${path}?${new URLSearchParams(query)}`, baseURL()));
+      return (Array.isArray(answer) ? answer : answer?.list) ?? [];
+    },
     post: async (path, fields) => call(new URL(path, baseURL()), { method: 'POST', body: JSON.stringify(fields) }),
   };
 }

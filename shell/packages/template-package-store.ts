@@ -108,7 +108,7 @@ export function createTemplatePackageStore({ data, packages, service, bundledTem
   }
 
   async function findTemplate(id: number | string): Promise<LocalTemplate | undefined> {
-    const { list } = await service.get<{ list: LocalTemplate[] }>('active_template/getList', { addons_symbol: 'vi_zurev' });
+    const list = await service.getList<LocalTemplate>('active_template/getList', { addons_symbol: 'vi_zurev' });
     return list.find((template) => String(template.id) === String(id));
   }
 

@@ -19,9 +19,9 @@ export const blankActivity: Blank<Activity> = {
   active_name: '',
   begin_time: 0,
   end_time: 0,
-  img: 'upload/default/cover.jpg',
-  screen_width: 1920,
-  screen_height: 1080,
+  img: '',
+  screen_width: 0,
+  screen_height: 0,
   pc_setting: '',
   h5_setting: '',
   cloud_service_status: 0,
@@ -43,7 +43,10 @@ export const blankSetting: Blank<ScoreSetting> = {
   on_safe_mode: 0,
   judge_login_symbol: '',
   judge_list_symbol: '',
-  entrances: [{ name: '专家评委入口', symbol: 'score_judge', url: '' }],
+  entrances: [
+    { name: '专家评委入口', symbol: 'score_judge', url: '' },
+    { name: '观众评委入口', symbol: 'score', url: '' },
+  ],
 };
 
 export const blankPlayer: Blank<Player> = { img: '', info_type: 1, file: '', images: '', content: '', values: {} };

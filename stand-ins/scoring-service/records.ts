@@ -27,6 +27,7 @@ export interface Activity extends Stored {
   begin_time: number;
   end_time: number;
   img: string;
+  /** 0 until somebody sets the size; 1920 × 1080 counts then. */
   screen_width: number;
   screen_height: number;
   pc_setting: string;

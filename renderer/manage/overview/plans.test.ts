@@ -6,6 +6,7 @@ it.each([
   ['下载并创建', { local_acid: '' }, true],
   ['下载并创建', { local_acid: '' }, false],
   ['一键创建', { local_acid: 7, local_version: '2', cloud_version: '2' }, true],
+  ['一键创建', { local_acid: 7, local_version: '1', cloud_version: '' }, true],
   ['更新后创建', { local_acid: 7, local_version: '1', cloud_version: '2' }, true],
   ['一键创建', { local_acid: 7, local_version: '1', cloud_version: '2' }, false],
 ])('offers "%s" for %o, online: %s', (button, template, online) => {

@@ -16,12 +16,12 @@ export const PLAN_BUTTONS: Record<PlanState, string> = {
   [PlanState.Update]: '更新后创建',
 };
 
-/** Without a network the copy on this machine is good enough. */
+/** The copy on this machine is good enough without a network, and when the cloud has none: somebody made the template here. */
 export function toPlan(template: ActivityTemplate, online: boolean): Plan {
   const { local_acid, local_version, cloud_version } = template;
   const status = !local_acid
     ? PlanState.Download
-    : online && local_version !== cloud_version
+    : online && cloud_version && local_version !== cloud_version
       ? PlanState.Update
       : PlanState.Ready;
   return { ...template, status };

@@ -80,6 +80,13 @@ it.each([
   expect(address()).toBe(`http://localhost:3018/static/screen/index.html#/log?platform=screen&acid=${acid}&collect_id=7`);
 });
 
+it('says so when the service makes no task for the logs', async () => {
+  statuses = [{}];
+  await open();
+  await press('导出完整日志');
+  expect(shown()).toContain('创建日志采集任务失败');
+});
+
 it('waits 65 seconds for the logs of this machine', async () => {
   statuses = [{ collect_id: 7 }, { auto_count: 0, autoCount: 2 }, {}];
   await open();

@@ -42,7 +42,7 @@ const designsOf = async (acid: number) => {
 };
 
 it('copies an activity whole, but for the round pages, which its caller copies', async () => {
-  const { id } = await service.post('/active/copy', { acid, active_name: '复制' });
+  const id = await service.post('/active/copy', { acid, active_name: '复制' });
   expect(await contentOf(id)).toEqual(await contentOf(acid));
   expect(await designsOf(id)).toEqual([true, false]);
   await service.post('/score_player/clear', { acid: id });
@@ -112,15 +112,17 @@ it('creates an activity from a template, which is in no list of activities itsel
   expect(await contentOf(id)).toEqual(await contentOf(acid));
   expect(await designsOf(id)).toEqual([true, true]);
 
-  const { local_version, resource_url } = await service.post('/active_template/arrangeTemplate', { id: template_id });
+  const find = async (id: number) =>
+    (await service.get('/active_template/getList')).list.find((template: { id: number }) => template.id === id);
+  const { resource_url } = await find(template_id);
+  const { local_version } = await service.post('/active_template/arrangeTemplate', { id: template_id });
   const cloud = { resource_url, local_version, cloud_version: local_version, template_name: '歌唱', image: 'upload/x.png' };
   await service.post('/active_template/del', { id: template_id });
   const downloaded = await service.post('/active_template/downloadTemplate', cloud);
-  expect((await service.post('/active_template/downloadTemplate', cloud)).id).toBe(downloaded.id);
-  expect((await service.get('/active_template/getList')).list).toContainEqual(
-    expect.objectContaining({ id: downloaded.id, template_type: 1, is_download: 1, local_image: 'upload/x.png' }),
-  );
-  expect(await contentOf(downloaded.local_acid)).toEqual(await contentOf(acid));
+  expect(await service.post('/active_template/downloadTemplate', cloud)).toEqual(downloaded);
+  const template = await find(downloaded.id);
+  expect(template).toMatchObject({ template_type: 1, is_download: 1, local_image: 'upload/x.png' });
+  expect(await contentOf(template.local_acid)).toEqual(await contentOf(acid));
 });
 
 it('lists by time, name and recycle bin', async () => {

@@ -17,7 +17,7 @@ it('keeps passwords for those who ask, and nowhere in plain text', async () => {
   const password = async () => (await service.get('/score_console_account/getPassword', { acid, opid })).password;
   const accounts = async () => (await service.get('/score_console_account/getConsoleList', { acid })).list;
   expect(await password()).toBe('Hasel-77');
-  expect(await accounts()).toMatchObject([{ opid, remark: '后台', status: 1, password_viewable: true }]);
+  expect(await accounts()).toMatchObject([{ opid, remark: '后台', status: 1 }]);
 
   await service.restart();
   expect(await password()).toBe('Hasel-77');

@@ -58,7 +58,8 @@ export function keypads(service: Service): Endpoints {
     'POST /device/batchDel': (call) => remove(call.ids('ids')),
     'POST /device/clear': () => remove(records.keypads.all().map(({ id }) => id)),
 
-    'GET /hardware_setting/getSetting': () => ({ keypad_brand: records.hardware.get(SETTING)?.keypad_brand ?? 0 }),
+    /** As text, once somebody has chosen one. */
+    'GET /hardware_setting/getSetting': () => ({ keypad_brand: records.hardware.get(SETTING)?.keypad_brand.toString() }),
     'POST /hardware_setting/editSetting': (call) => {
       records.hardware.put({ id: SETTING, keypad_brand: call.number('keypad_brand') });
     },
