@@ -126,8 +126,7 @@ test('who scores freely chooses a round and a player', async ({ application }) =
   const missing = window.getByText('暂无选手，请添加选手后再设置');
   await expect(missing).toBeVisible();
   await expect(window.getByRole('button', { name: '卡片设置' })).toBeHidden();
-  const [name] = await application.service<{ column: string }[]>(`score_player_column/getList?acid=${acid}`);
-  await application.service('score_player/edit', { acid, id: 0, [name.column]: '甲' });
+  await application.service('score_player/edit', { acid, id: 0 });
   await designer.save();
   await window.reload();
   await cards.first().click();

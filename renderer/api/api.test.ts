@@ -63,6 +63,7 @@ describe('copies', () => {
     const [{ id: first }, { id }] = await scoreAdminApi.getScoreRoundList();
     await scoreAdminApi.editScoreRound({ id: first, pc_symbol: null as never }); // as long as nobody has chosen pages
 
+    await scoreAdminApi.editScorePlayerColumns({ columns: [{ id: 0, name: '选手姓名' }] });
     const [{ column }] = await scoreAdminApi.getScorePlayerColumnList();
     for (const name of ['陈一', '林二', '黄三']) {
       await scoreAdminApi.editScorePlayer({ id: 0, img: '', info_type: 1, file: '', images: '', content: '', [column]: name });

@@ -7,8 +7,8 @@ export interface ScoreJudge {
   img: string;
   /** What the judge types to log in when the activity asks for it. */
   verify_info: string;
-  /** The bound keypad: 0 and empty text for none. */
-  key_id: number;
+  /** The bound keypad: for none 0 or empty text, and an empty serial number. */
+  key_id: number | '';
   key_sn: string;
   /** Not empty while the judge is logged in. */
   token: string;

@@ -13,11 +13,12 @@ export interface ListQuery {
   keyword?: string;
 }
 
-/** Lists come bare or as `{list, total}`. */
+/** Lists come bare or as `{list, total}`. Players in them have null for `columns` until the organiser has designed fields. */
 export function toRows<Row>(data: unknown): Row[] {
-  if (Array.isArray(data)) return data;
-  const { list } = (data ?? {}) as { list?: unknown };
-  return Array.isArray(list) ? list : [];
+  const list = Array.isArray(data) ? data : (data as { list?: unknown } | null)?.list;
+  const rows = Array.isArray(list) ? list : [];
+  for (const row of rows) if (row?.columns === null) row.columns = [];
+  return rows;
 }
 
 export function toPage<Row>(data: unknown): ListPage<Row> {

@@ -13,8 +13,8 @@ export interface RoundJudge {
   group_name: string;
   group_weight: number | string;
   verify_info: string;
-  /** Players whom this judge may not score. */
-  limits: number[];
+  /** Players whom this judge may not score; null for none. */
+  limits: number[] | null;
 }
 
 type OfRound = { round_id: Id };

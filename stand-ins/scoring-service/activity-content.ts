@@ -35,8 +35,6 @@ export function createActivity(store: Store, records: Records, fields: Partial<A
   const acid = activity.id;
   records.settings.put({ ...blankSetting, id: acid, acid });
   records.rules.put({ ...blankRule, id: store.newId(), acid });
-  const id = store.newId();
-  records.columns.put({ id, acid, sort: 1, name: '选手姓名', column: `column_${id}` });
   return activity;
 }
 

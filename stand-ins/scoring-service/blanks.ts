@@ -64,7 +64,7 @@ export const blankRound: Blank<Round> = {
   weight: 0,
 };
 
-export const blankRoundPlayer: Blank<RoundPlayer> = { round_id: 0, player_id: 0, base_score: '0' };
+export const blankRoundPlayer: Blank<RoundPlayer> = { round_id: 0, player_id: 0, base_score: 0 };
 
 export const blankRoundJudge: Blank<RoundJudge> = { round_id: 0, judge_id: 0, group_id: 0, limits: [] };
 

@@ -129,7 +129,8 @@ export type Rule = OfActivity & typeof blankRule;
 export interface RoundPlayer extends Ordered {
   round_id: number;
   player_id: number;
-  base_score: string;
+  /** As text once somebody has entered it. */
+  base_score: number | string;
 }
 
 export interface RoundJudge extends Ordered {

@@ -32,17 +32,6 @@ export class Spreadsheet {
   }
 }
 
-/** Downloads are saved whenever the HTTP status is 200, so a refusal needs another one. */
-export const download =
-  (makeFile: (call: Call) => Spreadsheet): Endpoint =>
-  (call) => {
-    try {
-      return makeFile(call);
-    } catch (error) {
-      throw error instanceof Refusal ? new Refusal(error.message, error.code, 400) : error;
-    }
-  };
-
 /** One row of an uploaded sheet; `cell` finds a value by the heading of its column. */
 export interface ImportedRow {
   cell(heading: string): string;

@@ -19,12 +19,21 @@ export async function startTestService() {
     return data;
   };
 
+  const get = async (endpoint: string, fields: object = {}) => unwrap(await fetch(`${address(endpoint)}?${query(fields)}`));
+  const post = async (endpoint: string, fields: object = {}) =>
+    unwrap(await fetch(address(endpoint), { method: 'POST', body: JSON.stringify(fields) }));
+
   return {
     userData,
     address,
-    get: async (endpoint: string, fields: object = {}) => unwrap(await fetch(`${address(endpoint)}?${query(fields)}`)),
-    post: async (endpoint: string, fields: object = {}) =>
-      unwrap(await fetch(address(endpoint), { method: 'POST', body: JSON.stringify(fields) })),
+    get,
+    post,
+    /** Says what players are asked for. Returns the key of each of these fields. */
+    async designPlayers(acid: number, ...names: string[]): Promise<string[]> {
+      await post('/score_player_column/edit', { acid, columns: names.map((name) => ({ id: 0, name })) });
+      const fields: { column: string }[] = await get('/score_player_column/getList', { acid });
+      return fields.map(({ column }) => column);
+    },
     async upload(endpoint: string, fields: object, file: Blob, name = 'file') {
       const body = new FormData();
       for (const [key, value] of Object.entries(fields)) body.set(key, String(value));

@@ -21,6 +21,7 @@ async function listPlayers({ service }: Awaited<ReturnType<typeof startApplicati
   await service('active/create', { active_name: 'bench', begin_time: 1, end_time: 2 });
   const { list } = await service<{ list: { id: number }[] }>('active/getList');
   const acid = list[0].id;
+  await service('score_player_column/edit', { acid, columns: [{ id: 0, name: '选手姓名' }] });
   const [column] = await service<{ column: string }[]>(`score_player_column/getList?acid=${acid}`);
   for (let number = 1; number <= PLAYERS; number++)
     await service('score_player/edit', { acid, id: 0, [column.column]: `选手 ${number}` });

@@ -7,12 +7,15 @@ export function readPlayerAnew(player: ScorePlayer): Promise<ScorePlayer> {
   return readAnew(player, scoreAdminApi.getScorePlayerList, 'id', { field: name?.column, keyword: name?.value });
 }
 
-/** What the dialog of a player starts with: every designed field, and the details of all kinds, whichever is shown. */
+/**
+ * What the dialog of a player starts with: every designed field, and the details of all kinds, whichever is shown. It is saved whole, so
+ * it also has what the player says in fields that another window has designed since.
+ */
 export function createPlayerForm(fields: PlayerColumn[], player?: ScorePlayer): PlayerForm {
   const { id = 0, img = '', info_type = 1, file = '', images = '', content = '', columns = [] } = player ?? {};
-  const values = new Map(columns.map(({ column, value }) => [column, value]));
   return {
-    ...Object.fromEntries(fields.map(({ column }) => [column, values.get(column) ?? ''])),
+    ...Object.fromEntries(fields.map(({ column }) => [column, ''])),
+    ...Object.fromEntries(columns.map(({ column, value }) => [column, value])),
     id,
     img,
     info_type,

@@ -37,9 +37,7 @@ export async function fillDemo(baseURL: string): Promise<DemoIds> {
 
 async function addPeople(baseURL: string, acid: number): Promise<void> {
   const { get, post, create, uploadPicture } = callsFor(baseURL);
-  const [first] = await get<object[]>('/score_player_column/getList', { acid });
-  const columns = demo.columns.map((name, index) => ({ ...(index === 0 ? first : { id: 0 }), name }));
-  await post('/score_player_column/edit', { acid, columns });
+  await post('/score_player_column/edit', { acid, columns: demo.columns.map((name) => ({ id: 0, name })) });
   const [name, song] = await get<{ column: string }[]>('/score_player_column/getList', { acid });
   for (const [player, title, picture] of demo.players) {
     const img = await uploadPicture(picture);

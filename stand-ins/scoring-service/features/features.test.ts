@@ -20,6 +20,7 @@ it('refuses bad input with a sentence and never stores what it could not read ag
   const create = (endpoint: string, fields: object) => (call(endpoint, fields) as { id: number }).id;
 
   const acid = create('POST /active/create', { active_name: '活动' });
+  call('POST /score_player_column/edit', { acid, columns: [{ id: 0, name: '选手姓名' }] });
   const column = records.columns.all()[0].column;
   const player = create('POST /score_player/edit', { acid, [column]: '选手' });
   const judge = create('POST /score_judge/edit', { acid, name: '评委' });

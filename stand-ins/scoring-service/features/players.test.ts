@@ -8,10 +8,10 @@ const service = await startTestService();
 afterAll(() => service.close());
 
 let acid: number;
+let nameColumn: string;
 beforeEach(async () => {
   ({ id: acid } = await service.post('/active/create', { active_name: '歌唱比赛' }));
-  const [name] = await service.get('/score_player_column/getList', { acid });
-  await service.post('/score_player_column/edit', { acid, columns: [name, { id: 0, name: '曲目' }] });
+  [nameColumn] = await service.designPlayers(acid, '选手姓名', '曲目');
 });
 
 const sheetAt = async (endpoint: string, fields: Record<string, string>) => {
@@ -24,10 +24,7 @@ const names = async (fields: object = {}) => {
   const { list } = await service.get('/score_player/getList', { acid, ...fields });
   return (list ?? []).map(({ columns }: { columns: { value: string }[] }) => columns[0].value);
 };
-const add = async (name: string) => {
-  const [column] = await service.get('/score_player_column/getList', { acid });
-  return (await service.post('/score_player/edit', { acid, id: 0, [column.column]: name })).id;
-};
+const add = async (name: string) => (await service.post('/score_player/edit', { acid, id: 0, [nameColumn]: name })).id;
 
 it('imports what fits the template, hands back the rest and exports the same again', async () => {
   const [headings] = await sheetAt('/score_player/template', {});
@@ -70,7 +67,7 @@ it('refuses a small file that would take all memory', async () => {
 it('orders one page among itself', async () => {
   const ids = [];
   for (const name of ['甲', '乙', '丙', '丁', '戊']) ids.push(await add(name));
-  await service.post('/score_player/sort', { acid, ids: `${ids[3]},${ids[2]}` });
+  await service.post('/score_player/sort', { acid, ids: `${ids[3]},${ids[2]}`, start_sort: 2 });
   expect(await names()).toEqual(['甲', '乙', '丁', '丙', '戊']);
   expect(await names({ page: 2, limit: 2 })).toEqual(['丁', '丙']);
   await expect(service.post('/score_player/sort', { acid, ids: [ids[0], 999] })).rejects.toThrow('刷新');
