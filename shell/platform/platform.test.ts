@@ -188,7 +188,7 @@ describe('a window', () => {
       [`${site}/away`, `${site}/elsewhere`],
       ['about:blank', 'about:blank'],
       ['about:srcdoc', 'about:srcdoc'],
-      [`${ORIGIN}/__window/0`, `${ORIGIN}/__window/0`],
+      [`${ORIGIN}/other.html`, `${ORIGIN}/other.html`],
       [`${ORIGIN}/__shell/ask`, `${ORIGIN}/__shell/ask`],
     ]) {
       const blocked = happens(window, 'blocked');

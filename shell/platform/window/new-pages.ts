@@ -19,18 +19,22 @@ export async function createNewPages(browser: Connection, options: BrowserOption
 
   browser.on('Target.attachedToTarget', ({ sessionId, targetInfo: { type, url, targetId } }) => {
     const session = browser.session(sessionId);
-    const opened = expected.get(url);
-    if (opened) return opened.resolve({ session, targetId });
     // A target that waits for the debugger has to be resumed before it is detached or closed, or its opener hangs.
     session.tell('Runtime.runIfWaitingForDebugger');
+    const opened = expected.get(url);
+    if (opened) return opened.resolve({ session, targetId });
     if (type === 'page' && !url.startsWith('devtools:')) browser.tell('Target.closeTarget', { targetId });
     else browser.tell('Target.detachFromTarget', { sessionId });
   });
   await browser.send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true });
 
-  async function open(): Promise<NewPage> {
+  async function open(boxTitle?: string): Promise<NewPage> {
     if (ended) throw new Error('浏览器已退出');
-    const url = FIRST_PAGE + randomUUID();
+    // The browser opens a window where the last one with the same address, up to "#", has stood: good for boxes only.
+    const content = boxTitle
+      ? `<title>${boxTitle.replaceAll('<', '&lt;')}</title>`
+      : `<title>澜评台</title><!--${randomUUID()}-->`;
+    const url = `${FIRST_PAGE}${encodeURIComponent(content)}#${randomUUID()}`;
     const messenger = options.headless ? undefined : askForWindow(options, url);
     const page = new Promise<NewPage>((resolve, reject) => {
       expected.set(url, { resolve, reject });
@@ -54,9 +58,9 @@ export async function createNewPages(browser: Connection, options: BrowserOption
   });
 
   return {
-    /** A page for a new window. */
-    async take(): Promise<NewPage> {
-      const page = spare ?? open();
+    /** A page for a new window. A box names its title, which shows long before its own page on a busy machine. */
+    async take(boxTitle?: string): Promise<NewPage> {
+      const page = spare ?? open(boxTitle);
       spare = undefined;
       return page;
     },

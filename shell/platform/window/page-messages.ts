@@ -1,5 +1,3 @@
-import { ORIGIN } from '../interface';
-
 /** What the preload script of a page and the shell say to each other. */
 export type FromPage =
   | { kind: 'one-way'; channel: string; payload?: unknown }
@@ -34,5 +32,5 @@ export const FROM_SHELL = '__fromShell';
 /** Synchronous questions go to this path of the page's own site and never leave the browser. */
 export const ASK_PATH = '/__shell/ask';
 
-/** The empty page that a window begins with; the shell knows its window by the address. */
-export const FIRST_PAGE = `${ORIGIN}/__window/`;
+/** The empty page that a window begins with. It needs no network, which would make it wait. */
+export const FIRST_PAGE = 'data:text/html;charset=utf-8,';

@@ -2,7 +2,7 @@ import type { Protocol } from '../browser/protocol';
 import type { Session } from '../browser/connection';
 import type { ChannelTable } from '../channels';
 import { ORIGIN, type Sender } from '../interface';
-import { ASK_PATH, FIRST_PAGE } from './page-messages';
+import { ASK_PATH } from './page-messages';
 
 type Paused = Protocol.Fetch.requestPausedPayload;
 type Pattern = Protocol.Fetch.RequestPattern;
@@ -69,8 +69,6 @@ async function handle(paused: Paused, options: PageRequestOptions): Promise<void
   const url = new URL(request.url);
   const inMainFrame = paused.frameId === frameId;
 
-  if (request.url.startsWith(FIRST_PAGE))
-    return reply(session, requestId, 'text/html; charset=utf-8', '<!doctype html><title>\u200b</title>');
   // Only what a script asks: a form in a frame could send its question in the name of the whole page.
   if (url.pathname === ASK_PATH && resourceType === 'XHR') {
     const answer = await ask(await bodyOf(paused, session), options, inMainFrame);
