@@ -3,6 +3,7 @@ import type { FreeSignIn } from '.';
 import SliderPicker from '../../../kit/fields/SliderPicker.vue';
 import { useDesigner } from '../../engine/designer';
 import { definePanel, type PanelContext } from '../../panel/panel';
+import { place } from '../../panel/presets/box';
 import { ANIMATION } from '../../panel/presets/tabs';
 import { COLOURS, CORNERS } from '../parts/band/rows';
 import { ALIGNMENT, ELEMENTS_TAB } from './common-rows';
@@ -50,10 +51,7 @@ export default definePanel<FreeSignIn>(
           },
           {
             label: '位置',
-            parts: [
-              { control: 'number', path: 'style.left', before: 'X', disabled: true },
-              { control: 'number', path: 'style.top', before: 'Y', range: [0] },
-            ],
+            parts: [{ control: 'number', path: 'style.left', before: 'X', disabled: true }, place('style.top', 'Y')],
           },
         ],
       },
