@@ -40,6 +40,11 @@ it('stores a file and answers where it lies', async () => {
   expect(await (await fetch(page.baseURL + path)).text()).toBe('picture');
 });
 
+it('says that a file was not taken when the service gives no reason', async () => {
+  answerInstead('/score_player/import', 1, { code: 1 });
+  await expect(scoreAdminApi.importScorePlayers({ file: new File([], '选手.xlsx') })).rejects.toThrow('上传失败');
+});
+
 it('gives a rule all its lists, although the service may send null for an empty one', async () => {
   const rule = { point: 3, judge_groups: null, sections: null, dims: null, prizes: null, judges: null };
   answerInstead('/score_rule/getRule', 1, { code: 0, data: rule });

@@ -55,20 +55,20 @@ export const ofAnyActivity = <Rows extends Table>(table: Rows) => defineApi(tabl
 type Options<Answer> = { unwrap?: (data: unknown, answer: ApiEnvelope) => Answer; failure?: string; timeout?: number };
 
 const endpoint =
-  (method: 'GET' | 'POST', body: 'query' | 'json' | 'form') =>
+  (method: 'GET' | 'POST', body: 'query' | 'json' | 'form', failure = '请求失败') =>
   <Fields = void, Answer = void>(path: string, options: Options<Answer> = {}): Endpoint<Fields, Answer> => ({
     method,
     path,
     body,
     unwrap: (data) => data as Answer,
-    failure: '请求失败',
+    failure,
     ...options,
   });
 
 export const get = endpoint('GET', 'query');
 export const post = endpoint('POST', 'json');
 /** For files: each field becomes a part of a form. */
-export const postForm = endpoint('POST', 'form');
+export const postForm = endpoint('POST', 'form', '上传失败');
 
 async function call(endpoint: Endpoint<unknown, unknown>, fields: Record<string, unknown>) {
   const { method, path, body, unwrap, failure, timeout } = endpoint;
