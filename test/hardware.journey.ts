@@ -125,10 +125,15 @@ test('the next start brings the keypads up by itself', async () => {
   await expect(navigation()).toContainText('基站1已连接(USB)');
 });
 
-test('stations come and go also on the page that a start shows first', async () => {
+test('stations and the service come and go also on the page that a start shows first', async () => {
   await expect(page.getByRole('heading', { name: '功能介绍' })).toBeVisible();
   await hands.unplug(1);
   await expect(navigation()).toContainText('暂无基站');
   await hands.plug(1);
   await expect(navigation()).toContainText('基站1已连接(USB)');
+  // As another window does it.
+  await page.evaluate(() => window.qvScoreHardware!.stopService());
+  await expect(navigation()).toContainText('打分器服务 · 已关闭');
+  await page.evaluate(() => window.qvScoreHardware!.connect());
+  await expect(navigation()).toContainText('打分器服务 · 运行中');
 });
