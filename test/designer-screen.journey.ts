@@ -237,8 +237,9 @@ const customPages = async ({ service }: Application) => {
   const { list } = await service<{ list: { id: number }[] }>('active/getList');
   const rounds = await service<{ id: number; title: string }[]>(`score_round/getList?acid=${list[0].id}&page=0&limit=0`);
   const { id } = [rounds].flat().find(({ title }) => title === '决赛')!;
-  const pages = await service<{ list: { id: number; acid: number; page_content: string[] }[] }>(
-    `design/getList?acid=${list[0].id}&auxiliary=${id}&page_type=2`,
-  );
-  return pages.list;
+  const acid = list[0].id;
+  const pages = await service<{ list: { id: string }[] }>(`design/getList?acid=${acid}&auxiliary=${id}&page_type=2`);
+  const detail = ({ id }: { id: string }) =>
+    service<{ id: string; acid: number; page_content: string[] }>(`design/detail?acid=${acid}&id=${id}`);
+  return Promise.all(pages.list.map(detail));
 };

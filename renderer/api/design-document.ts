@@ -14,7 +14,7 @@ export const MODE = { module: 2, pages: 3, free: 5, menu: 6, slides: 7, game: 8,
 export const FREE_MODES: readonly unknown[] = [MODE.free, MODE.slides, MODE.game];
 
 interface DesignFields {
-  id: number;
+  id: Id;
   acid: Id;
   /** The round that the design belongs to, 0 for the activity's own designs. */
   auxiliary: Id;
@@ -31,7 +31,10 @@ interface DesignFields {
   img: string;
 }
 
-/** A design as it is stored, with JSON texts in it. Older records have up to fifteen numbered pages, "page1" and so on. */
+/** Where older designs have their pages, a JSON text in each: "page1" to "page15". */
+export const NUMBERED_PAGES = Array.from({ length: 15 }, (_, index) => `page${index + 1}` as const);
+
+/** A design as it is stored, with JSON texts in it. */
 export interface StoredDesign extends DesignFields {
   page_config?: string | DesignConfig;
   page_content?: string | (string | DesignPage)[];
@@ -54,7 +57,7 @@ const parsePages = (pages: NonNullable<StoredDesign['page_content']>): DesignPag
   Object.values(parse<(string | DesignPage)[]>(pages)).map((page) => parse<DesignPage>(page));
 
 function numberedPages(stored: StoredDesign): DesignPage[] {
-  const pages = Array.from({ length: 15 }, (_, index) => stored[`page${index + 1}`]);
+  const pages = NUMBERED_PAGES.map((name) => stored[name]);
   return pages.filter((page) => !!page).map((page) => parse<DesignPage>(page!));
 }
 

@@ -16,11 +16,14 @@ export interface DesignQuery {
   no_default?: 0 | 1;
 }
 
+/** What a list of designs tells of each. */
+type ListedDesign = Pick<StoredDesign, 'id' | 'name' | 'img'>;
+
 /** A page type that a screen lists, with the design that was saved for it, if any. */
 export interface DesignEntry {
   name: string;
   type: string;
-  id: number | '';
+  id: Id;
   img: string;
   data: Partial<DecodedDesign>;
 }
@@ -34,7 +37,7 @@ export const designRequests = {
   postPageAdd: post<object, number>('/design/add', { unwrap: toId }),
   postPageEdit: post<object, number>('/design/edit', { unwrap: toId }),
   postPageDel: post<{ id: Id }>('/design/del'),
-  getScoreDesignList: get<DesignQuery & { page?: number; limit?: number }, ListPage<StoredDesign>>('/design/getList', {
+  getScoreDesignList: get<DesignQuery & { page?: number; limit?: number }, ListPage<ListedDesign>>('/design/getList', {
     unwrap: toPage,
   }),
   getQuestions: get<{ page: 0; limit: 0 }, { id?: Id; opid: Id }[]>('/zq/questionLibrary/getList', { unwrap: toRows }),

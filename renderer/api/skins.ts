@@ -2,13 +2,13 @@ import { defineApi, get, ofThisActivity, post } from './define';
 import { decodeDesign, type StoredDesign } from './design-document';
 import { toCountedPage, toId, type Id, type ListPage } from './lists';
 
-/** A design that others are made from. */
-export interface SkinTemplate extends StoredDesign {
-  symbol: string;
-  /** The page types it fits. */
-  hook: string;
-  /** Categories, with commas. */
-  type_id: string;
+/** A design that others are made from, as lists name it. */
+export interface SkinTemplate {
+  id: Id;
+  name: string;
+  /** Cover. */
+  img: string;
+  /** The template that it is paired with. */
   relation_id: Id;
 }
 
@@ -60,6 +60,7 @@ function normalizeSkinSaveResult(saved: unknown): SkinSaveResult {
   return { id: toId(saved), initSyncError: (saved as { init_sync_error?: string } | null)?.init_sync_error ?? '' };
 }
 
-function decodeSkin(stored: unknown) {
-  return { ...(stored as SkinTemplate), ...decodeDesign(stored as SkinTemplate) };
+function decodeSkin(data: unknown) {
+  const template = data as StoredDesign & SkinTemplate & { symbol: string };
+  return { ...template, ...decodeDesign(template) };
 }

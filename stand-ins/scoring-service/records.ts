@@ -184,6 +184,8 @@ export interface StyleTemplate extends Stored {
   sort: number;
   template_type: number;
   template_name: string;
+  /** Of an official one, in place of `template_name`. */
+  name?: string;
   template_key: string;
   platform: string;
   component_type: string;
@@ -191,7 +193,8 @@ export interface StyleTemplate extends Stored {
   package_url: string;
   image: string;
   resource_url: string;
-  style_config: string;
+  /** Sent as JSON text, like `params_config`, but answered as a record. */
+  style_config: object;
   params_config: string;
   asset_config: string;
   local_version: string;

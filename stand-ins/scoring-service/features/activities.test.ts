@@ -36,9 +36,10 @@ const contentOf = async (acid: number) => {
 const designsOf = async (acid: number) => {
   const rounds = await service.get('/score_round/getList', { acid });
   const query = { type: 'score_mobile_rank', page_type: 1, addons_symbol: 'score' };
-  const detail_list = JSON.stringify([0, rounds[0].id].map((auxiliary) => ({ ...query, auxiliary })));
-  const details = await service.get('/design/detailList', { acid, detail_list });
-  return details.map(({ detail }: { detail: object | null }) => detail !== null);
+  const owners = [0, rounds[0].id];
+  const detail_list = JSON.stringify(owners.map((auxiliary) => ({ ...query, auxiliary })));
+  const details: { detail: { auxiliary: string } }[] = await service.get('/design/detailList', { acid, detail_list });
+  return details.map(({ detail }, place) => detail.auxiliary === String(owners[place]));
 };
 
 it('copies an activity whole, but for the round pages, which its caller copies', async () => {

@@ -15,12 +15,10 @@ const always = [
   { column: 'sign_time', name: '签到时间' },
 ];
 
-const nobody = () => ({ list: [] });
-
 export const audience: Endpoints = {
   'GET /zq/fans/form': () => ({ list: form }),
   'GET /zq/supremeForm/getSupremeForm': () => form,
   'GET /zq/signSetting/getSetting': () => ({ forms: [...always, ...form] }),
-  'GET /zq/fans/getList': nobody,
-  'GET /fans/getColumnList': nobody,
+  'GET /zq/fans/getList': () => ({ list: [] }),
+  'GET /fans/getColumnList': () => ({ list: form }),
 };

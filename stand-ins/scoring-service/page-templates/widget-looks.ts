@@ -13,7 +13,7 @@ const photo = { show: 1, heightType: 1, height: 100, fillType: 'cover' };
 export const widgetLooks = [
   {
     component_type: 'judgeList',
-    template_name: '深色金分',
+    name: '深色金分',
     style: resettable({
       cardStyle: { zoom: 1.7, marginHorinzon: 68, marginVertical: 30, padding: 0, bgColor: none, ...picture },
       listStyle: { ...shape, maxCol: 5 },
@@ -47,7 +47,7 @@ export const widgetLooks = [
   },
   {
     component_type: 'rank2',
-    template_name: '白卡金牌',
+    name: '白卡金牌',
     style: resettable({
       cardStyle: { zoom: 1.6, marginHorinzon: 24, marginVertical: 24, padding: 0, borderRadius: 10, bgColor: white, ...picture },
       listStyle: { ...shape, maxCol: 5 },

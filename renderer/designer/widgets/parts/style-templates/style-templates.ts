@@ -1,5 +1,4 @@
 import type { ComponentStyleTemplate } from '../../../../api';
-import { deepClone } from '../../../../lib/records';
 import type { DesignWidget, Fields } from '../../../document/records';
 import { translateColumns } from '../ranking/ranking';
 
@@ -42,10 +41,9 @@ export function lookOf({ style, params }: TemplateTarget) {
   return { style_config: JSON.stringify(look), params_config: JSON.stringify(settings) };
 }
 
-/** Configurations are records or JSON texts. An empty one changes nothing. */
-function readConfig(config: unknown): Fields | undefined {
+function readConfig(config: string): Fields | undefined {
   try {
-    const read: unknown = typeof config === 'string' ? JSON.parse(config || '{}') : deepClone(config ?? {});
+    const read: unknown = JSON.parse(config);
     return typeof read === 'object' && read && !Array.isArray(read) ? (read as Fields) : undefined;
   } catch {
     return undefined;
