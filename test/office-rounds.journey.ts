@@ -180,7 +180,7 @@ test('the rounds add up by their weights', async ({ application }) => {
   await press('保存');
   await says('保存成功');
   expect(await application.service(`score_setting/getSetting?acid=${acid}`)).toMatchObject({ on_safe_mode: 1 });
-  expect((await rounds(application)).find(({ title }) => title === '初赛')).toMatchObject({ weight: 55 });
+  expect((await rounds(application)).find(({ title }) => title === '初赛')).toMatchObject({ weight: '55' });
 });
 
 const rounds = (application: Application) =>

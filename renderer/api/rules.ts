@@ -164,13 +164,21 @@ export interface Prize {
   num: number;
 }
 
-/** A rule with all its lists: an empty one may come as null. */
+/** Choices of a rule or a judge group that may come as text. */
+const CHOICES = ['score_rule_type', 'judge_score_rule_type', 'max_min_type', 'on_public', 'on_base_score'] as const;
+
+const withNumbers = <Fields extends object>(record: Fields): Fields => {
+  const choices = CHOICES.filter((name) => name in record).map((name) => [name, Number(record[name as keyof Fields])]);
+  return { ...record, ...Object.fromEntries(choices) };
+};
+
+/** A rule with all its lists: an empty one may come as null. Of a rule that nobody has set yet, nothing may come at all. */
 export function toRule<Rule extends ScoreRule>(data: unknown): Rule {
-  const rule = data as Rule;
+  const rule = (data ?? {}) as Rule;
   const { judge_groups, sections, dims, prizes } = rule;
   return {
-    ...rule,
-    judge_groups: toRows(judge_groups),
+    ...withNumbers(rule),
+    judge_groups: toRows<JudgeGroup>(judge_groups).map(withNumbers),
     sections: toRows(sections),
     dims: toRows(dims),
     prizes: toRows(prizes),

@@ -1,6 +1,6 @@
 import { Refusal, type Call } from './call';
 import { inOrder } from './lists';
-import type { Activity, OfActivity, PlayerColumn, Records, Round, RoundJudge, Rule } from './records';
+import type { Activity, OfActivity, PlayerColumn, Records, Round, RoundJudge, Rule, ScoreSetting } from './records';
 
 /** The activity that a call names, also one in the recycle bin. */
 export function activityOf(records: Records, call: Call, key = 'acid'): Activity {
@@ -15,6 +15,9 @@ export function roundOf(records: Records, call: Call, key = 'round_id'): Round {
   if (round?.acid !== activityOf(records, call).id) throw new Refusal('场次不存在，请刷新后重试');
   return round;
 }
+
+/** How an activity is scored as a whole. */
+export const settingOf = (records: Records, acid: number): ScoreSetting => ofActivity(records.settings.all(), acid)[0];
 
 export const ofActivity = <T extends OfActivity>(rows: T[], acid: number) => rows.filter((row) => row.acid === acid);
 

@@ -49,7 +49,8 @@ export interface ScoreSetting extends OfActivity {
   on_auto_return: number;
   judge_round_mode: number;
   judge_score_control_mode: number;
-  on_comp_rank: number;
+  /** As text. */
+  on_comp_rank: string;
   comp_sort_rule: string;
   comp_rank_mode: number;
   on_safe_mode: number;
@@ -97,10 +98,14 @@ export interface Round extends Ordered {
   judge_login_symbol_type: number;
   judge_list_symbol_type: number;
   player_list_symbol_type: number;
-  weight: number;
+  /** Percent in the combined ranking, as typed. */
+  weight: string;
 }
 
-/** A part of a rule keeps its id in every copy of the rule: page designs name it. */
+/**
+ * Scores and page designs name a part of a rule by its id. It stays the same when a round takes the unified rule as its own; in the rule
+ * of a copied round it is new.
+ */
 export interface RulePart {
   id: number;
   name: string;

@@ -1,5 +1,5 @@
 import { inOrder } from './lists';
-import { inRound, judgesOf, ofActivity, ruleFor } from './lookups';
+import { inRound, judgesOf, ofActivity, ruleFor, settingOf } from './lookups';
 import type { Extra, Records, Round, RoundPlayer, Score } from './records';
 import {
   compareLists,
@@ -112,11 +112,11 @@ export function combinedResultsOf(records: Records, acid: number): CombinedResul
     }
   const rows = inOrder([...found.keys()].map((id) => records.players.get(id)!)).map(({ id }) => {
     const scores = rounds.map((round) => found.get(id)!.get(round.id) ?? 0);
-    const weighted = scores.reduce((sum, score, index) => sum + (score * rounds[index].weight) / 100, 0);
+    const weighted = scores.reduce((sum, score, index) => sum + (score * Number(rounds[index].weight)) / 100, 0);
     return { id, scores, final_score: toRounded(weighted, finest) };
   });
 
-  const { comp_sort_rule, comp_rank_mode } = records.settings.get(acid)!;
+  const { comp_sort_rule, comp_rank_mode } = settingOf(records, acid);
   // Rule 1 is the order of the library, in which the players stand already.
   const breakTie = (a: (typeof rows)[number], b: (typeof rows)[number]) =>
     comp_sort_rule.startsWith('2') ? compareLists(a.scores, b.scores) : 0;

@@ -15,9 +15,9 @@ const panel = [...inGroup(7, 60, 88, 91, 99), ...inGroup(8, 90.25, 91), ...inGro
 
 it.each<[string, Partial<Rule>, Mark[], number]>([
   ['the average of all', { score_rule_type: 2 }, marks(80, 90, 91), 87],
-  ['the average without highest and lowest', { score_rule_type: 2, max_min_type: 2, num: 1 }, marks(10, 90, 91, 100), 90.5],
-  ['too few scores to leave any out', { score_rule_type: 2, max_min_type: 2, num: 1 }, marks(80, 90), 85],
-  ['the sum', { score_rule_type: 3, max_min_type: 2, num: 1 }, marks(80.1, 90.2), 170.3],
+  ['the average without highest and lowest', { score_rule_type: 2, max_min_type: 2, num: '1' }, marks(10, 90, 91, 100), 90.5],
+  ['too few scores to leave any out', { score_rule_type: 2, max_min_type: 2, num: '1' }, marks(80, 90), 85],
+  ['the sum', { score_rule_type: 3, max_min_type: 2, num: '1' }, marks(80.1, 90.2), 170.3],
   ['weighted groups', { score_rule_type: 1, judge_groups: groups }, panel, 89.84], // 89.5 × 70 % + 90.63 × 30 % = 89.839
   ['the groups together', { score_rule_type: 4, judge_groups: groups }, panel, 90.06], // (88 + 91 + 90.25 + 91) ÷ 4 = 90.0625
   ['a half that binary numbers lie below', { score_rule_type: 2 }, marks(1.005), 1.01],
@@ -29,11 +29,11 @@ it.each<[string, Partial<Rule>, Mark[], number]>([
 it('adds audience, bonus points and what the player brings along', () => {
   const rule = ruleWith({
     on_public: 1,
-    judge_weight: 70,
-    public_judge_weight: 30,
+    judge_weight: '70',
+    public_judge_weight: '30',
     on_base_score: 1,
-    site_score_weight: 80,
-    base_score_weight: 20,
+    site_score_weight: '80',
+    base_score_weight: '20',
   });
   const audience = marks(80, 100).map((mark) => ({ ...mark, judge_id: 0 }));
   expect(scorePlayer(rule, [...marks(90), ...audience], -2, 95)).toEqual({

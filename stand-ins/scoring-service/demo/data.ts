@@ -20,10 +20,10 @@ export const demo = {
     ['江云帆', '《远岸》', 'jiang-yunfan.png', 81],
   ],
 
-  /** The experts press keypads, the guests score on their phones. */
+  /** The experts press keypads, the guests score on their phones. Their weights are text, as users type them. */
   groups: [
-    { name: '专业评委', weight: 70, judges: ['陆怀瑾', '方静宜', '韩松年', '叶清和', '赵文博', '孟书岚'], keypads: true },
-    { name: '嘉宾评委', weight: 30, judges: ['秦牧原', '冯嘉怡', '董明谦', '宋雅宁'], keypads: false },
+    { name: '专业评委', weight: '70', judges: ['陆怀瑾', '方静宜', '韩松年', '叶清和', '赵文博', '孟书岚'], keypads: true },
+    { name: '嘉宾评委', weight: '30', judges: ['秦牧原', '冯嘉怡', '董明谦', '宋雅宁'], keypads: false },
   ],
 
   dimensions: [

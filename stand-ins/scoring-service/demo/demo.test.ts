@@ -20,7 +20,7 @@ it('fills one activity, once', async () => {
     expect((await fetch(service.address(`/${img}`))).headers.get('content-type')).toBe('image/png');
 
   for (const [title, weights] of [
-    ['初赛', [70, 30]],
+    ['初赛', ['70', '30']],
     ['决赛', [50, 50]],
   ] as const) {
     const { rule } = await service.get('/score_round/detail', { acid, round_id: ids.rounds[title] });

@@ -82,7 +82,7 @@ async function addRounds(baseURL: string, acid: number): Promise<void> {
 
   await edit(0, () => ({
     score_rule_type: 1,
-    judge_groups: demo.groups.map(({ name, weight }, sort) => ({ id: 0, name, weight, max_min_type: 2, num: 1, sort })),
+    judge_groups: demo.groups.map(({ name, weight }, sort) => ({ id: 0, name, weight, max_min_type: 2, num: '1', sort })),
     judge_score_rule_type: 2,
     dims: demo.dimensions.map((dimension, index) => newDimension(-1 - index, dimension)),
     sections: demo.sections.map(({ name }, index) => ({ id: 0, name, sort: index + 1 })),

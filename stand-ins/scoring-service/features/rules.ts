@@ -7,7 +7,7 @@ import type { Dimension, Records, Rule, RulePart } from '../records';
 export const rules = ({ store, records }: Service): Endpoints => ({
   'GET /score_rule/getRule': (call) => {
     const rule = ruleFor(records, activityOf(records, call).id, call.number('round_id'));
-    return { ...rule, dims: treeOf(rule.dims) };
+    return { ...showRule(rule), dims: treeOf(rule.dims) };
   },
 
   'GET /score_rule/preEdit': (call) => {
@@ -52,6 +52,9 @@ export const rules = ({ store, records }: Service): Endpoints => ({
   },
 });
 
+/** The rule as callers see it: its type comes as text. */
+export const showRule = (rule: Rule) => ({ ...rule, score_rule_type: String(rule.score_rule_type) });
+
 /** How many scores were given under the rule. */
 function countScores(records: Records, { id, acid }: Rule): number {
   const rounds = ofActivity(records.rounds.all(), acid).filter((round) => ruleFor(records, acid, round.id).id === id);
@@ -80,5 +83,6 @@ function flatten(tree: unknown, withId: (sent: Dimension) => Dimension): Dimensi
   return walk(tree);
 }
 
-const treeOf = (dims: Dimension[], parent = 0): Branch[] =>
-  dims.filter(({ pid }) => pid === parent).map((branch) => ({ ...branch, children: treeOf(dims, branch.id) }));
+/** Their place says what stands below what, so they have no `pid`. */
+const treeOf = (dims: Dimension[], parent = 0): object[] =>
+  dims.filter(({ pid }) => pid === parent).map(({ pid: _pid, ...branch }) => ({ ...branch, children: treeOf(dims, branch.id) }));

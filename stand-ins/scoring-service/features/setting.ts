@@ -1,15 +1,18 @@
 import { asList, Refusal } from '../call';
 import { pick, type Endpoints, type Service } from '../lists';
-import { activityOf } from '../lookups';
+import { activityOf, settingOf } from '../lookups';
 
 export const setting = ({ records }: Service): Endpoints => ({
-  'GET /score_setting/getSetting': (call) => records.settings.get(activityOf(records, call).id),
+  'GET /score_setting/getSetting': (call) => {
+    const { acid: _acid, ...setting } = settingOf(records, activityOf(records, call).id);
+    return setting;
+  },
 
   /** The weights of the rounds come with the setting and belong to the rounds. */
   'POST /score_setting/editSetting': (call) => {
     const { id: acid } = activityOf(records, call);
-    const stored = records.settings.get(acid)!;
-    records.settings.put({ ...stored, ...pick(stored, call.fields), id: acid, acid });
+    const stored = settingOf(records, acid);
+    records.settings.put({ ...stored, ...pick(stored, call.fields), id: stored.id, acid });
 
     for (const { id, weight } of asList(call.fields.round_weights)) {
       const round = records.rounds.get(Number(id));
