@@ -142,6 +142,16 @@ test('an activity becomes a template, and the template a new activity', async ()
   await expect(row).toHaveCount(0);
 });
 
+test('whoever turns to another page while an activity is being made stays there', async () => {
+  await press('创建活动');
+  await fillActivity(page, '不急的活动');
+  await application.service('__control', { fault: { path: 'active/create', delay: 1000 } });
+  await press('创建活动');
+  await openPage('硬件管理');
+  await expect(page.getByText('创建活动“不急的活动”：创建成功！')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '硬件管理' })).toBeVisible();
+});
+
 test('a package that is damaged, foreign or dangerous is refused and leaves nothing behind', async () => {
   const { packageKey, packageIv } = JSON.parse(readFileSync('settings.json', 'utf8'));
   const whole = readFileSync(inDownloads(`${demo.name}.qvtpl`));

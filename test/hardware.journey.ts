@@ -120,6 +120,7 @@ test('the next start brings the keypads up by itself', async () => {
   await expect(navigation()).toContainText('打分器服务 · 已关闭');
   await expect(navigation()).toContainText('暂无基站');
   await page.getByRole('link', { name: '功能介绍' }).click(); // what a start shows first
+  await expect(page.getByRole('heading', { name: '功能介绍' })).toBeVisible();
   await page.reload();
   await expect(navigation()).toContainText('打分器服务 · 运行中');
   await expect(navigation()).toContainText('基站1已连接(USB)');

@@ -71,3 +71,12 @@ it('tells of refused rows also when its dialog was closed meanwhile', async () =
   await seconds(3);
   expect(document.querySelector('.el-message')?.textContent).toContain('成功导入58条，失败2条');
 });
+
+it('shows an import that still runs when its dialog opens again, so that nobody begins it twice', async () => {
+  const dialog = await importFile(() => new Promise(() => {}), true);
+  for (const visible of [false, true]) {
+    await dialog.setProps({ visible });
+    await seconds(1);
+  }
+  expect(bar()).toBe('6.6');
+});

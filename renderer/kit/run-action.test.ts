@@ -1,6 +1,7 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { ServiceError } from '../api';
-import { runAction } from './run-action';
+import { PATIENCE, runAction } from './run-action';
+import { getByText } from './testing';
 
 const seen: string[] = [];
 beforeEach(() => void (seen.length = 0));
@@ -21,4 +22,24 @@ it('frees the window after a lost answer, though the service is still silent whe
   const key = new KeyboardEvent('keydown', { cancelable: true });
   dispatchEvent(key);
   expect(key.defaultPrevented).toBe(false);
+});
+
+it('lets the user have the window back when a long task lasts', async () => {
+  vi.useFakeTimers();
+  let answer!: () => void;
+  const request = () => new Promise<void>((resolve) => (answer = resolve));
+  const done = () => seen.push('done');
+  const reload = () => seen.push('read again');
+  const action = runAction({ lock: true, longTask: '复制场次', request, success: '复制成功', done, reload });
+  await vi.advanceTimersByTimeAsync(PATIENCE);
+  getByText('不再等待').click();
+  const key = new KeyboardEvent('keydown', { cancelable: true });
+  dispatchEvent(key);
+  expect(key.defaultPrevented).toBe(false);
+
+  answer();
+  await action;
+  expect(document.body.textContent).toContain('复制场次：复制成功');
+  expect(seen).toEqual(['read again']);
+  vi.useRealTimers();
 });

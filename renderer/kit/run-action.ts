@@ -1,4 +1,5 @@
-import { ElLoading, ElMessage } from 'element-plus';
+import { ElButton, ElLoading, ElMessage } from 'element-plus';
+import { h } from 'vue';
 import { messageOf } from '../lib/message-of';
 import { confirm as ask, type Question } from './confirm';
 
@@ -8,6 +9,11 @@ interface Action<Answer> {
   request: () => Promise<Answer>;
   /** Nothing else can be done meanwhile: for what no busy button shows, such as a row that was dragged. A text says what is going on. */
   lock?: boolean | string;
+  /**
+   * What a lock is about that may last minutes, if the service is slow. After a while the user can have the window back. He reads later
+   * how it went, but `done` isn't called: he has moved on.
+   */
+  longTask?: string;
   success?: string;
   /** What to say when the failure has no words for users. */
   failure?: string;
@@ -22,19 +28,22 @@ export async function runAction<Answer>({
   confirm,
   request,
   lock,
+  longTask,
   success,
   failure,
   done,
   reload,
 }: Action<Answer>): Promise<boolean> {
   let answer: Answer | undefined;
+  let isLeft = false;
+  const say = (message: string) => (isLeft ? `${longTask}：${message}` : message);
   const send = async () => {
-    const unlock = lock && lockWindow(lock === true ? '' : lock);
+    const unlock = lock && lockWindow(lock === true ? '' : lock, longTask ? () => (isLeft = true) : undefined);
     try {
       answer = await request();
       return true;
     } catch (error) {
-      ElMessage.error({ message: messageOf(error, failure), grouping: true });
+      ElMessage.error({ message: say(messageOf(error, failure)), grouping: true });
       void reload?.(); // not awaited: a dead service would keep the window locked twice as long
       return false;
     } finally {
@@ -42,14 +51,17 @@ export async function runAction<Answer>({
     }
   };
   if (!(confirm ? await ask({ ...confirm, submit: send }) : await send())) return false;
-  if (success) ElMessage.success(success);
-  await done?.(answer as Answer);
+  if (success) ElMessage.success(say(success));
+  if (!isLeft) await done?.(answer as Answer);
   await reload?.();
   return true;
 }
 
-/** Takes all clicks and keys until the returned function is called. */
-export function lockWindow(text = ''): () => void {
+/** Ordinary requests have been given up by now, one after another. What still runs copies many pages, say, or hangs. */
+export const PATIENCE = 30_000;
+
+/** Takes all clicks and keys until the returned function is called. With `left`, the user can end it too, once it has lasted long. */
+export function lockWindow(text = '', left?: () => void): () => void {
   const mask = ElLoading.service({ lock: true, text });
   const keys = new AbortController();
   const swallow = (event: KeyboardEvent) => {
@@ -57,8 +69,17 @@ export function lockWindow(text = ''): () => void {
     event.stopPropagation();
   };
   addEventListener('keydown', swallow, { capture: true, signal: keys.signal });
-  return () => {
+
+  const unlock = () => {
+    clearTimeout(offer);
     mask.close();
     keys.abort();
   };
+  const leave = () => {
+    left?.();
+    unlock();
+  };
+  const wayOut = () => h('span', [text || '服务仍在处理', h('br'), h(ElButton, { onClick: leave }, () => '不再等待')]);
+  const offer = left && setTimeout(() => mask.setText(wayOut()), PATIENCE);
+  return unlock;
 }

@@ -9,6 +9,8 @@ import { runAction } from './run-action';
 /** Saves a template of the scoring service in the download folder and tells how it went. `fields` join `acid` in the address. */
 export const downloadExcelDone = (path: string, name: string, fields: object = {}) =>
   runAction({
+    lock: '下载中，请稍候...',
+    longTask: name,
     request: async () => {
       const target = await getDirectDownloadPath(name);
       await downloadToFile(path + queryParams({ acid: currentAcid(), ...fields }), target);

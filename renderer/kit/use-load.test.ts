@@ -1,7 +1,7 @@
 import { ElMessage } from 'element-plus';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { effectScope } from 'vue';
-import { useLoad } from './use-load';
+import { useLoad, useLoadForDialog } from './use-load';
 
 const say = vi.spyOn(ElMessage, 'error').mockReturnValue({ close() {} });
 beforeEach(() => say.mockClear());
@@ -55,4 +55,22 @@ it('says why it has failed and keeps what was there', async () => {
   answers.third.reject(new Error('超时'));
   await third;
   expect(say).toHaveBeenCalledTimes(1);
+});
+
+it('lets nothing else be done while it reads what a dialog begins with', async () => {
+  const { promise, resolve } = answerByHand();
+  const { load } = useLoadForDialog(() => promise);
+  const isLocked = () => !dispatchEvent(new KeyboardEvent('keydown', { cancelable: true }));
+  const reading = load();
+  expect(isLocked()).toBe(true);
+  resolve([]);
+  await reading;
+  expect(isLocked()).toBe(false);
+});
+
+it('reads nothing for a screen that has gone', async () => {
+  const { answers, scope, list } = setUp();
+  scope.stop();
+  expect(await list.load('late')).toBeUndefined();
+  expect(answers).toEqual({});
 });

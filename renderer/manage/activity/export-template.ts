@@ -23,7 +23,7 @@ export async function exportTemplate(activity: Activity): Promise<void> {
 }
 
 async function pack({ id, active_name }: Activity): Promise<string> {
-  const unlock = lockWindow('活动模板导出中，请稍候...');
+  const unlock = lockWindow('活动模板导出中，请稍候...', () => {}); // whoever doesn't wait is asked later where to save it
   try {
     return await ask(packageChannels.buildActivityExportPackage, { acid: id, active_name });
   } finally {
