@@ -132,9 +132,10 @@ test('stations and the service come and go also on the page that a start shows f
   await expect(navigation()).toContainText('暂无基站');
   await hands.plug(1);
   await expect(navigation()).toContainText('基站1已连接(USB)');
-  // As another window does it.
-  await page.evaluate(() => window.qvScoreHardware!.stopService());
+
+  await press('关闭');
   await expect(navigation()).toContainText('打分器服务 · 已关闭');
-  await page.evaluate(() => window.qvScoreHardware!.connect());
+  await page.evaluate(() => window.qvScoreHardware!.connect()); // as the console does when a round begins
   await expect(navigation()).toContainText('打分器服务 · 运行中');
+  await expect(navigation()).toContainText('基站1已连接(USB)');
 });

@@ -80,6 +80,10 @@ test('one corrected score changes the ranking', async ({ application }) => {
   await inputs.first().fill('');
   await press('确定', dialog('修改'));
   await expect(dialog('修改').getByText('必填')).toBeVisible();
+  await inputs.first().fill('a');
+  await inputs.first().press('Enter');
+  await expect(office.locator('.el-message--error')).toBeVisible();
+  await expect(inputs.first()).toBeFocused(); // typing goes on at once
   for (const input of await inputs.all()) await input.fill('0');
   await press('确定', dialog('修改'));
   await says('提交成功');

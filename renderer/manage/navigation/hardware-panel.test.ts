@@ -87,6 +87,7 @@ it.each([
 
 it('says why the service did not start by itself', async () => {
   hardware.startService.mockResolvedValue({ ok: false, message: '' });
+  hardware.getBaseStations.mockResolvedValue(ok([]));
   const panel = createHardwarePanel();
   await panel.startHardwarePanel();
   expect(showError).toHaveBeenCalledWith('SunVote 服务启动失败');
