@@ -26,6 +26,7 @@ test('the organiser changes its name, its time and the size of its big screen', 
   await press('确定');
   await expect(office.getByText('编辑成功')).toBeVisible();
   await expect(office.getByRole('banner').getByRole('heading', { name: '第二届歌手大赛' })).toBeVisible();
+  await expect(office).toHaveTitle('第二届歌手大赛');
 
   await press('（修改）');
   await dialog('编辑活动时间').getByPlaceholder('开始日期').fill('2027-05-18');
