@@ -58,12 +58,33 @@ test('what is typed and pasted into a text stands there after saving', async ({ 
   expect(await letterSize()).toBe('32px');
 });
 
+test('as long as it saves, the window stays open and lets its user go on', async ({ application }) => {
+  const { window, widgets, keys } = designer;
+  const isHeld = () => window.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  const text = widgets.filter({ hasText: '决赛' });
+  expect(await isHeld()).toBe(false);
+  await application.service('__control', { fault: { path: 'design/edit', delay: 1000 } });
+  await press('保存');
+  expect(await isHeld()).toBe(true);
+  await text.click();
+  await field('字号').fill('40');
+  await keys('Control+s');
+  await text.click();
+  for (let saved = 0; saved < 2; saved++) await says('保存成功');
+  await expect(field('字号')).toHaveValue('40');
+  expect(await isHeld()).toBe(false);
+});
+
 test('a picture brings its size along, and one step takes back both', async () => {
-  const { window, widgets } = designer;
+  const { window, widgets, keys } = designer;
   await add('图片');
   const before = await sizeFields();
   await choose('上传照片');
+  // It loads slowly, and somebody has gone on already.
+  await window.route(/upload\/files/, (route) => void setTimeout(() => route.continue(), 1000), { times: 1 });
   await upload('舞台.png', await drawPicture(window, 2000, 1000));
+  await keys('Escape');
+  await widgets.last().click();
   await expect(field('宽')).toHaveValue('750');
   expect((await sizeFields()).slice(0, 3)).toEqual([750, 375, 0]);
   await expect(field('高')).toBeDisabled();

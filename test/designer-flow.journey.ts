@@ -95,3 +95,16 @@ test('parts of a picture get links of their own', async () => {
   await keys('Control+z');
   await expect(areas).toHaveCount(1);
 });
+
+test('pictures get into the text that they were chosen for, though somebody goes on at once', async ({ application }) => {
+  const { window } = designer;
+  await select('富文本');
+  await window.frameLocator('.settings iframe').locator('body').click();
+  await application.service('__control', { fault: { path: 'uploadfile/img', delay: 500 } });
+  const chooser = window.waitForEvent('filechooser');
+  // The row of tools is too long for the column.
+  await window.getByLabel('批量上传图片').evaluate((button: HTMLElement) => button.click());
+  await (await chooser).setFiles('assets/upload/default/cover.jpg');
+  await select('图片组');
+  await expect(widget('富文本').locator('img[src*="upload/files"]')).toBeVisible();
+});

@@ -20,7 +20,10 @@ const library = () => page.getByRole('dialog', { name: '素材库' });
 const choose = (...names: string[]) => library().locator('input[type=file]').first().setInputFiles(names.map(picture));
 
 test('uploaded pictures are chosen from the library, others are refused together', async () => {
-  await section('素材').getByRole('button', { name: '重新上传照片' }).first().click();
+  await application.service('__control', { fault: { path: 'uploadfile/getList', status: 503 } });
+  const open = () => section('素材').getByRole('button', { name: '重新上传照片' }).first().click();
+  await open();
+  await library().getByRole('button', { name: '重新读取' }).click();
   await choose('舞台.jpg', '舞台.bmp');
   await expect(page.getByText('bmp格式的图片不支持上传')).toBeVisible();
   const { buffer } = picture('');
@@ -31,7 +34,12 @@ test('uploaded pictures are chosen from the library, others are refused together
     await library().locator('input[type=file]').first().setInputFiles({ name, mimeType: '', buffer: bytes });
     await expect(page.getByText(`“${name}”不是图片，或已损坏`)).toBeVisible();
   }
+  // The first of them takes a while, and the library is closed and opened again.
+  await page.route(/uploadfile\/img/, (route) => void setTimeout(() => route.continue(), 1000), { times: 1 });
   await choose('舞台.jpg', '海报.JPG');
+  await page.keyboard.press('Escape');
+  await expect(library()).toBeHidden();
+  await open();
   await expect(page.getByText('上传成功')).toBeVisible();
   await library().getByRole('button', { name: '舞台.jpg' }).click();
   await expect(library()).toBeHidden();
