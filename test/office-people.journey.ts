@@ -107,7 +107,7 @@ test('judges log in by a text of their own, and share no keypad', async ({ appli
   await added.getByLabel('评委信息').fill('新评委');
   await press('保存', added);
   await expect(added.getByText('验证信息不能为空')).toBeVisible();
-  await added.getByLabel('验证信息').fill('8866');
+  await added.getByLabel('验证信息').fill(' 8866 ');
   await added.locator('.el-select').click();
   await expect(office.getByRole('option', { name: '编码：1（SN：2461001001）' })).toBeDisabled();
   await office.getByRole('option', { name: '编码：99（SN：FREE）' }).click();
