@@ -99,7 +99,7 @@ export function pairCopiedRounds<Round extends Pick<ScoreRound, 'sort'>>(sources
 
 type RoundQuery = OfActivity & { round_id: Id };
 
-/** The rule of a copied round has groups, bonus items and dimensions of its own, in the same order. */
+/** The new ids of a copied rule's groups, bonus items and dimensions by their old ones. Both rules have them in the same order. */
 async function newPartIds(...rounds: [source: RoundQuery, copy: RoundQuery]): Promise<NewIds> {
   const [source, copy] = (await Promise.all(rounds.map(api.getScoreRoundDetail))).map(({ rule }) => rule);
   const pair = (name: 'judge_groups' | 'sections' | 'dims') =>

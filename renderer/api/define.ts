@@ -17,6 +17,7 @@ interface Endpoint<Fields, Answer> {
   readonly fields?: Fields;
 }
 
+/** Callers can leave the fields out where none of them is needed. */
 type Call<Fields, Answer> = [Fields] extends [void]
   ? () => Promise<Answer>
   : Partial<Fields> extends Fields
@@ -25,6 +26,7 @@ type Call<Fields, Answer> = [Fields] extends [void]
 
 type Table = Record<string, Endpoint<unknown, unknown>>;
 
+/** A function for each row of a table. `Common` are fields that callers have to send with every request. */
 type Api<Rows, Common = unknown> = {
   [Name in keyof Rows]: Rows[Name] extends Endpoint<infer Fields, infer Answer>
     ? Call<[Fields] extends [void] ? ([unknown] extends [Common] ? void : Common) : Fields & Common, Answer>

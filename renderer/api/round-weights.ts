@@ -4,12 +4,15 @@ import type { ScoreSetting } from './settings';
 /** The big-screen page that shows the ranking over all rounds. */
 export const COMPREHENSIVE_PAGE_TYPE = 'score_screen_comprehensive';
 
-/** Percent that a round counts in the ranking over all rounds. Empty means not set. */
-type Weighted = { title?: string; weight?: ScoreRound['weight'] | null };
+interface Weighted {
+  title?: string;
+  /** Percent that the round counts in the ranking over all rounds. Empty means not set. */
+  weight?: ScoreRound['weight'] | null;
+}
 
 export const isComprehensiveRankEnabled = (setting?: Pick<ScoreSetting, 'on_comp_rank'>) => Number(setting?.on_comp_rank) === 1;
 
-/** The big-screen pages that a round can choose from. */
+/** The big-screen pages that a round can choose from: that of the ranking over all rounds only when there is one. */
 export const filterComprehensivePages = <Page extends { type: string }>(
   pages: Page[],
   setting?: Pick<ScoreSetting, 'on_comp_rank'>,

@@ -65,6 +65,7 @@ type OfRound = { round_id: Id };
 /** `player_ids` and `ids` are lists with commas. */
 export const scoreApi = defineApi(
   {
+    /** The ranking of one round. */
     getScoreRankList: get<ListQuery & OfRound, ListPage<RankRow>>('/score_log/getRankList', { unwrap: toWholePage }),
     /** Sets a player's bonus items, each under "section_" and its id. */
     editScoreRank: post<OfRound & { player_id: number; [section: `section_${number}`]: number | string }>('/score_log/editRank'),
@@ -86,6 +87,7 @@ export const scoreApi = defineApi(
     editScoreLog: post<ScoreLogEntry>('/score_log/edit'),
     deleteScoreLogs: post<OfRound & { ids: Id }>('/score_log/del'),
     clearScoreLogs: post<OfRound>('/score_log/clear'),
+    /** The ranking over all rounds. */
     getScoreRankingList: get<ListQuery, ComprehensiveRankRow[]>('/score_log/getRankingList', { unwrap: toRows }),
     /** The same for pages that are designed. */
     getComprehensiveRankList: get<ListQuery & OfRound, ComprehensiveRankRow[]>('/api_score/getRank', { unwrap: toRows }),

@@ -36,6 +36,7 @@ export const useUserStore = defineStore('user', {
     activeSetting: {} as Record<string, unknown>,
     info: null as typeof LOCAL_OPERATOR | null,
     authorities: 'user',
+    /** The roles in which the operator designs pages, and edits official resources. */
     authSetting: 'user' as EditorRole,
     authOfficial: 'user' as EditorRole,
     agentData: emptyAgentData(),

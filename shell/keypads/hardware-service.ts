@@ -14,6 +14,7 @@ import { createScoring } from './scoring';
 import type { SunVoteWorkerProxy } from './worker-proxy';
 
 export interface SunVoteServiceOptions extends HardwareEventOptions {
+  /** Speaks to the worker process, which alone drives the hardware. */
   adapter: SunVoteWorkerProxy;
   bindingStore: BindingStore;
   /** Hands a press to the scoring service. */
@@ -27,7 +28,7 @@ export type HardwareHandlers = {
   [Method in HardwareMethod]: (argument?: unknown) => Promise<HardwareResult<HardwareData<Method>>>;
 };
 
-/** The keypad hardware with all that pages can do with it. */
+/** The keypad hardware with all that pages can do with it. What they ask becomes commands of the worker; its reports become events. */
 export function createSunVoteService(options: SunVoteServiceOptions) {
   const { adapter, bindingStore, deliverScoreEvent, baseReconnectTimeoutMs } = options;
   const events = createHardwareEvents(options);
@@ -44,11 +45,11 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     return status;
   }
 
-  /** Whether the service goes on when a search finds no base station: it was running, and nobody has ended it since. */
-  let goesOn = false;
+  /** While `connect` looks for a base station: whether the service ran before, and nobody has ended it since. */
+  let wasRunning = false;
 
   async function stopService() {
-    goesOn = false;
+    wasRunning = false;
     use.endAll();
     await adapter.stopService();
     stations.forgetAll();
@@ -67,19 +68,19 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     connect: () =>
       use.exclusively('connect', async () => {
         use.refuseWhenBusy();
-        goesOn = adapter.status().initialized;
+        wasRunning = adapter.status().initialized;
         try {
           await adapter.initialize();
           await adapter.connectUsb();
         } catch (error) {
-          // This has ended the worker. A new one finds a base station that is plugged in later.
-          if (goesOn) await operations.startService(undefined);
+          // The failure has ended the worker. A new one finds a base station that is plugged in later.
+          if (wasRunning) await operations.startService(undefined);
           throw error;
         }
       }),
     async disconnect() {
       const base = use.session?.baseId ?? adapter.status().baseId ?? 0;
-      goesOn = false;
+      wasRunning = false;
       use.endAll();
       await adapter.disconnect(base);
       stations.forgetAll();

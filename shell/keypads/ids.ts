@@ -6,7 +6,7 @@ export function positiveId(value: unknown, label: string): number {
 }
 
 /** `value` as the number under which a base station can be connected. */
-export function baseId(value: unknown): number {
+export function toBaseId(value: unknown): number {
   if (!isNumberOrText(value)) throw new Error('基站 ID 无效');
   const id = wholeNumber(value);
   if (id === undefined || id < 0 || id > 255) throw new Error('基站 ID 无效（允许 0-255）');

@@ -2,7 +2,7 @@ import type { SeenKeypad } from '@/bridge/channels/hardware';
 import type { KeypadReport } from '@/bridge/keypad-hardware';
 import type { BaseStations } from './base-stations';
 import { type HardwareUse, requireInitialized } from './hardware-use';
-import { baseId, positiveId } from './ids';
+import { positiveId, toBaseId } from './ids';
 import type { SunVoteWorkerProxy } from './worker-proxy';
 
 /** Pairing new keypads with a base station, and finding those that are switched on. */
@@ -41,7 +41,7 @@ export function createKeypadSearch(adapter: SunVoteWorkerProxy, use: HardwareUse
         requireInitialized(status);
         use.refuseWhenBusy();
         if (!Array.isArray(bases) || !bases.length) throw new Error('请至少选择一个在线基站');
-        const chosen = [...new Set(bases.map(baseId))];
+        const chosen = [...new Set(bases.map(toBaseId))];
         const online = stations.online(status);
         if (chosen.some((base) => !online.includes(base))) throw new Error('所选基站已离线，请刷新后重试');
         try {
@@ -60,10 +60,10 @@ export function createKeypadSearch(adapter: SunVoteWorkerProxy, use: HardwareUse
 }
 
 /** Undefined for a report that names no keypad. */
-export function readSeenKeypad({ baseId: base, keyId, keySn, mode, info }: KeypadReport): SeenKeypad | undefined {
+export function readSeenKeypad({ baseId, keyId, keySn, mode, info }: KeypadReport): SeenKeypad | undefined {
   try {
     const keypad = {
-      baseId: baseId(base),
+      baseId: toBaseId(baseId),
       keyId: positiveId(keyId, '键盘 ID'),
       keySn: String(keySn ?? '').trim(),
       mode: Number(mode),

@@ -4,7 +4,7 @@ import type { BindingStore } from './binding-store';
 import { isRefusal, type RawPress } from './delivery';
 import type { HardwareEvents } from './hardware-events';
 import type { HardwareUse } from './hardware-use';
-import { baseId, positiveId } from './ids';
+import { positiveId, toBaseId } from './ids';
 
 /**
  * Takes every press of a keypad. The scoring service gets them all, whatever else becomes of them, and management pages hear of each;
@@ -32,7 +32,7 @@ export function createPressHandler(
   function readKeypad(press: KeypadPress, sessionBases: number[]) {
     try {
       const keypad = {
-        baseId: baseId(press.baseId),
+        baseId: toBaseId(press.baseId),
         keyId: positiveId(press.keyId, '键盘 ID'),
         keySn: String(press.keySn ?? ''),
       };

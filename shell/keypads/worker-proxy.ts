@@ -78,8 +78,8 @@ const IDLE: AdapterStatus = {
 };
 
 /**
- * The shell's side of the keypad worker. A worker is started by the first operation that needs one and ended by any failure, except
- * of reading details; the next operation then starts a new one.
+ * The shell's side of the keypad worker. A worker is started by the first operation that needs one and ended by any failure,
+ * except of the commands that `worker-process.ts` calls harmless; the next operation then starts a new one.
  */
 export function createSunVoteWorkerProxy(settings: SunVoteWorkerProxySettings): SunVoteWorkerProxy {
   const {

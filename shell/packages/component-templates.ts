@@ -38,6 +38,7 @@ export function createComponentTemplates(data: UploadFolder, packages: TemplateP
     return {
       folder,
       package_path: path.join(folder, `${version}.qvtpl`),
+      /** Where the next content is made ready, before it takes the folder's place. */
       fresh: `${folder}.${randomUUID()}`,
       keyOf: (extension: string) => `${CLOUD_FOLDER}/${names.join('/')}/${version}${extension}`,
     };

@@ -19,6 +19,7 @@ export interface ZipWriter {
  */
 export async function createZip(file: string): Promise<ZipWriter> {
   const output = await open(file, 'w');
+  /** For each entry two pieces: its record, and its name. */
   const directory: Buffer[] = [];
   let end = 0;
   let refusal: unknown;

@@ -17,7 +17,10 @@ import type {
 } from './records';
 import type { Store, Stored } from './store';
 
-/** An activity with everything that was set up for it, and nothing that happened in it. */
+/**
+ * What copies, templates and exports of an activity take along. What happened in it stays behind, and so do its questions and the accounts
+ * for its console.
+ */
 export interface ActivityContent {
   activity: Activity;
   setting: ScoreSetting;

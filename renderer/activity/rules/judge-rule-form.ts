@@ -21,7 +21,10 @@ export const writeJudgeRule = ({ level, submit_rule, dims, ...rule }: JudgeRuleF
 
 const parseList = (text?: string) => (text ? JSON.parse(text) : []);
 
-export const isMultiple = ({ judge_score_rule_type }: Pick<ScoreRule, 'judge_score_rule_type'>) => judge_score_rule_type === 2;
+/** Judges give a score for each dimension, not one for the whole. */
+export const scoresDimensions = ({ judge_score_rule_type }: Pick<ScoreRule, 'judge_score_rule_type'>) =>
+  judge_score_rule_type === 2;
+/** Judges pick a level in place of entering a score. */
 export const picksGrades = ({ score_type }: Pick<ScoreRule, 'score_type'>) => score_type === 2;
 
 /** Judges and audience have a range of scores each. */
@@ -30,7 +33,7 @@ export const hasTwoRanges = ({ on_public, score_range_type }: Pick<ScoreRule, 'o
 
 /** One range limits each score, or the total of several. */
 export const hasRange = (form: Pick<ScoreRule, 'score_type' | 'judge_score_rule_type' | 'on_total_score'>) =>
-  !picksGrades(form) && (!isMultiple(form) || form.on_total_score === 1);
+  !picksGrades(form) && (!scoresDimensions(form) || form.on_total_score === 1);
 
 /** Why the rule can't be saved as it is. */
 export const refuseJudgeRule = (form: JudgeRuleForm) =>

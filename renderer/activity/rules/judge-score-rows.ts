@@ -1,5 +1,5 @@
 import { choices, OFF_ON, type SettingRow } from '../../kit/settings/setting-row';
-import { hasRange, hasTwoRanges, isMultiple, picksGrades, type JudgeRuleForm } from './judge-rule-form';
+import { hasRange, hasTwoRanges, picksGrades, scoresDimensions, type JudgeRuleForm } from './judge-rule-form';
 import { DECIMALS } from './player-score-rows';
 
 type Row = SettingRow<JudgeRuleForm>;
@@ -35,7 +35,7 @@ export const SCORE_ROWS: SettingRow<JudgeRuleForm, { isManager: boolean }>[] = [
     label: '总分限制',
     path: 'on_total_score',
     control: 'radio',
-    shown: isMultiple,
+    shown: scoresDimensions,
     options: OFF_ON,
   },
   {
@@ -65,7 +65,7 @@ export const SCORE_ROWS: SettingRow<JudgeRuleForm, { isManager: boolean }>[] = [
     label: '各维度等级',
     path: 'dim_submit_rule_type',
     control: 'radio',
-    shown: (form) => picksGrades(form) && isMultiple(form),
+    shown: (form) => picksGrades(form) && scoresDimensions(form),
     options: choices([1, '统一'], [2, '独立设置']),
     hint: ({ dim_submit_rule_type }) => (dim_submit_rule_type === 2 ? '请在下方评分维度中，对每个维度的等级进行设置' : []),
   },

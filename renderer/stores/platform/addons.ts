@@ -30,6 +30,7 @@ function addonStore<State extends object, Name extends string = never>(
   return { state, ...Object.fromEntries(calls) } as { state: State } & Record<Name, Action<State>>;
 }
 
+/** What a state holds until an action has found something. */
 const record: Fields = {};
 const rows: Fields[] = [];
 const ROUNDS = { setting: record, roundList: rows, roundIndex: 0, roundDetail: record };
