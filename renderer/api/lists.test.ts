@@ -20,4 +20,5 @@ it('finds a row where it was, or wherever it is by now', async () => {
   };
   for (const row of rows) expect(await readAnew({ ...row, score: 0 }, readPage, 'id', { name: 'Ann' })).toEqual(row);
   expect(asked).toMatchObject([{ name: 'Ann' }, { limit: 0 }, { name: 'Ann' }]);
+  await expect(readAnew({ ...rows[0], id: 3 }, readPage)).rejects.toThrow('该记录已被删除');
 });

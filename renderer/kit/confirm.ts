@@ -6,6 +6,8 @@ export interface Question {
   message?: string | (() => VNode);
   submitText?: string;
   cancelText?: string;
+  /** Stays when the window's address changes, as by the mouse's back button: the question may be about just that. */
+  outlivesPage?: boolean;
   /** Runs after a yes. The question stays open meanwhile, and when it answers false. */
   submit?: () => Promise<boolean>;
 }
@@ -16,6 +18,7 @@ export async function confirm({
   message = '',
   submitText = '确定',
   cancelText = '取消',
+  outlivesPage = false,
   submit,
 }: Question): Promise<boolean> {
   const box = ElMessageBox.confirm(message, title, {
@@ -23,6 +26,7 @@ export async function confirm({
     confirmButtonText: submitText,
     cancelButtonText: cancelText,
     closeOnClickModal: false,
+    closeOnHashChange: !outlivesPage,
     async beforeClose(choice, box, close) {
       if (box.confirmButtonLoading) return;
       if (choice === 'confirm' && submit) {

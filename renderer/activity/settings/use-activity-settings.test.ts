@@ -40,11 +40,12 @@ async function openForm() {
   return { visible, saved, ...settings };
 }
 
-it('saves for the activity it has read, then closes', async () => {
+it('saves what was changed for the activity it has read, then closes', async () => {
   const { visible, form, save, saved } = await openForm();
   form.value.screen_height = 1200;
+  read.mockResolvedValue({ ...wall, screen_width: 4096 }); // another window has saved
   await save();
-  expect(write).toHaveBeenCalledWith({ acid: '7', screen_width: 3840, screen_height: 1200 });
+  expect(write).toHaveBeenCalledWith({ acid: '7', screen_width: 4096, screen_height: 1200 });
   expect(saved).toHaveBeenCalledOnce();
   expect(visible.value).toBe(false);
 });

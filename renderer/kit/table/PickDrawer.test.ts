@@ -20,7 +20,8 @@ it('keeps the ticks of other pages and asks for one on the page in sight', async
     title: '添加选手',
     columns: [{ prop: 'name', label: '选手' }],
     datasource,
-    picked: [4],
+    picked: [4, 6],
+    latest: async () => [4, 9], // another window has taken 6 out and 9 in
     save,
     missing: '请选择选手',
   });
@@ -38,7 +39,7 @@ it('keeps the ticks of other pages and asks for one on the page in sight', async
   await openPage(2);
   expect(document.body.textContent).toContain('已选择：1');
   await press(getByText('保存'));
-  expect(save).toHaveBeenCalledWith([4, 1]);
+  expect(save).toHaveBeenCalledWith([4, 9, 1]);
   expect(drawer.props('visible')).toBe(false);
   expect(drawer.emitted('done')).toHaveLength(1);
 });
