@@ -143,6 +143,7 @@ test('backgrounds and links follow their page, and copies are independent', asyn
   await tab('页面');
   await pages().first().click();
   await designer.add('文本');
+  await window.locator('.turn').click({ trial: true }); // the tools beside the selection don't cover it
   await window.getByRole('tab', { name: '点击' }).click();
   await choose('跳转链接');
   await window.locator('.settings button.link').click();

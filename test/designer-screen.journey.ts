@@ -72,6 +72,10 @@ test('the settings show where a dragged widget rests, and move it from there', a
   await window.mouse.move(x, y);
   await window.mouse.down();
   await window.mouse.move(x + 30, y + 40, { steps: 6 });
+  await keys('Control+Equal', 'Control+Equal', 'Control+Equal');
+  await window.mouse.move(x + 30, y + 41);
+  const held = await middleOf(0);
+  expect(Math.hypot(held.x - x - 30, held.y - y - 41)).toBeLessThan(5); // zoomed or not, it stays under the pointer
   const left = window.getByRole('spinbutton', { name: 'X', exact: true });
   const pulled = await boxOf(0);
   expect(pulled[0]).toBeGreaterThan(before[0]);
@@ -82,6 +86,14 @@ test('the settings show where a dragged widget rests, and move it from there', a
   expect(await boxOf(0)).toEqual([100, ...pulled.slice(1)]);
   await keys('Control+z', 'Control+z');
   expect(await boxOf(0)).toEqual(before);
+
+  const size = window.getByRole('spinbutton', { name: '字号' });
+  const number = await size.inputValue();
+  await size.focus();
+  for (let repeat = 0; repeat < 3; repeat++) await window.keyboard.down('ArrowUp');
+  await window.keyboard.up('ArrowUp');
+  await keys('Enter', 'Control+z');
+  await expect(size).toHaveValue(number);
 });
 
 test('after Enter in the settings of an animation, keys are meant for the page again', async () => {

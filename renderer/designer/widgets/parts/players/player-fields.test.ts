@@ -27,6 +27,7 @@ it('takes over the looks of a template from another activity', () => {
     { id: 1, column: 'column_1', name: '姓名' },
     { id: 2, column: 'column_2', name: '参赛曲目' },
   ];
+  expect(fitPlayerFields(stored, [], () => ({ size: 24 }))).toBe(stored); // as long as there are no fields
   expect(fitPlayerFields(stored, fields, () => ({ size: 24 }))).toEqual([
     { ...fields[0], size: 60 },
     { ...fields[1], size: 40 },

@@ -1,6 +1,6 @@
 import type { DesignWidget } from '../../../document/records';
 import { useFitting } from '../fitting';
-import { adoptColumns, totalWidth } from './ranking';
+import { adoptColumns, isField, totalWidth } from './ranking';
 
 interface AnyColumn {
   column: string;
@@ -38,7 +38,10 @@ export function fitColumns<Column extends AnyColumn>(
   isReplacement: boolean,
 ): void {
   const stored = look.tableColumnList;
-  const adopted = adoptColumns(stored, fit([]));
+  const own = fit([]);
+  // Pages are often designed before the players have fields. Those to come take over the columns that the template has for them.
+  if (!own.some(isField) && stored.some(isField)) return;
+  const adopted = adoptColumns(stored, own);
   const fitted = adopted === stored ? fit(stored) : fillUp(fit(adopted), shownWidth(stored));
   // Undo brings a list that did fit, and that the user may have changed since: a width of 0 is left alone.
   if (isReplacement && keysOf(fitted) === keysOf(stored)) return;
