@@ -122,9 +122,10 @@ test('a film plays behind the big screen, and the navigator leads to any corner'
   await save();
 
   await designer.keys('Control+0');
-  const view = (await window.locator('.navigator .view').boundingBox())!;
-  await drag({ x: view.x + 5, y: view.y + 5 }, { x: view.x + 200, y: view.y + 200 });
   const corner = async () => {
+    // The frame moves when the page has scrolled to its middle, which the browser reports a little later.
+    const view = (await window.locator('.navigator .view').boundingBox())!;
+    await drag({ x: view.x + 5, y: view.y + 5 }, { x: view.x + 200, y: view.y + 200 });
     const [page, canvas] = await Promise.all(['#widget_main', '.canvas > .area'].map((one) => window.locator(one).boundingBox()));
     return [page!.x + page!.width <= canvas!.x + canvas!.width, page!.y + page!.height <= canvas!.y + canvas!.height];
   };
