@@ -308,7 +308,7 @@ export const openRecords = (store: Store) => ({
   designs: store.collection<Design>('designs'),
   skins: store.collection<Skin>('skins'),
   activityTemplates: store.collection<ActivityTemplate>('activityTemplates'),
-  styleTemplates: store.collection<StyleTemplate>('styleTemplates'),
+  styleTemplates: store.collection<StyleTemplate>('styleTemplates', { style_config: {} }),
   keypads: store.collection<Keypad>('keypads'),
   hardware: store.collection<HardwareSetting>('hardware'),
   keyPresses: store.collection<KeyPress>('keyPresses'),

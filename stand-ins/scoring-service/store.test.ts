@@ -81,15 +81,16 @@ it('shrinks a file full of old versions at the next start, and gives no id twice
   store.close();
 });
 
-it('completes records that were stored before a field was added', () => {
-  const first = open();
-  first.people.put({ id: 1, name: '张三' });
-  first.store.close();
+it('completes records that an earlier version has stored', () => {
+  const { store: first } = open();
+  first.collection('people').put({ id: 1, name: '张三', weight: 70, look: '{"zoom":2}' } as Stored);
+  first.close();
   const store = openStore(file);
-  expect(store.collection<Person & { age: number }>('people', { name: '', age: 0 }).get(1)).toEqual({
-    id: 1,
-    name: '张三',
+  const people = store.collection<Person & { age: number; weight: string; look: object }>('people', {
     age: 0,
+    weight: '',
+    look: {},
   });
+  expect(people.get(1)).toEqual({ id: 1, name: '张三', age: 0, weight: '70', look: { zoom: 2 } });
   store.close();
 });
