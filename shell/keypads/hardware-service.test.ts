@@ -229,6 +229,22 @@ it.each([
   expect(await service.getStatus()).toMatchObject({ data: { initialized: false, operation: null } });
 });
 
+it.each([
+  ['connect', 'goes on after a search that found no station, if it was started meanwhile', true],
+  ['startNumber', 'is shown as ended when a round has found no station', false],
+] as const)('%s: the service %s', async (search, _, startedMeanwhile) => {
+  const service = createService([]);
+  if (!startedMeanwhile) await service.startService();
+  const searching = service[search]({ ...ROUND, baseId: 1 });
+  await pass(1_000);
+  if (startedMeanwhile) await service.startService();
+  await pass(30_000);
+  expect(await searching).toEqual({ ok: false, message: 'SunVote connection callback timeout' });
+  const status = { initialized: startedMeanwhile };
+  expect(managementEvents.findLast(({ type }) => type === 'serviceStatus')).toMatchObject({ status });
+  expect(await service.getStatus()).toMatchObject({ data: status });
+});
+
 describe('a press', () => {
   async function scoring(options: Partial<SunVoteServiceOptions> = {}) {
     const service = createService([1, 2], options);
@@ -334,6 +350,10 @@ describe('the base stations', () => {
       expect(await service[other](), other).toEqual({ ok: false, message });
     expect(await service.startKeypadDetection([1])).toEqual({ ok: false, message });
     expect(await service.backupBaseStation(1)).toEqual({ ok: false, message });
+
+    await service.stop();
+    await pass();
+    expect(await service.connect()).toMatchObject({ ok: true });
   });
 
   it('take one switch-over at a time, and none while parameters are read', async () => {

@@ -36,7 +36,7 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
   const use = createHardwareUse(adapter, stations);
   const parameters = createBaseStationParameters(adapter, use, stations, stopService, baseReconnectTimeoutMs);
   const search = createKeypadSearch(adapter, use, stations);
-  const scoring = createScoring(adapter, use, stations, events);
+  const scoring = createScoring(adapter, use, stations, events, stopService);
 
   /** Management pages show whether the service runs. */
   function announceStatus() {
@@ -45,11 +45,11 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     return status;
   }
 
-  /** While `connect` looks for a base station: whether the service ran before, and nobody has ended it since. */
-  let wasRunning = false;
+  /** Whether the service goes on when `connect` finds no base station: it was started, and nobody has ended it since. */
+  let shallRun = false;
 
   async function stopService() {
-    wasRunning = false;
+    shallRun = false;
     use.endAll();
     await adapter.stopService();
     stations.forgetAll();
@@ -59,6 +59,7 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
   const operations: Operations = {
     getStatus: use.refresh,
     async startService() {
+      shallRun = true;
       await adapter.startService();
       return announceStatus();
     },
@@ -68,19 +69,19 @@ export function createSunVoteService(options: SunVoteServiceOptions) {
     connect: () =>
       use.exclusively('connect', async () => {
         use.refuseWhenBusy();
-        wasRunning = adapter.status().initialized;
+        shallRun ||= adapter.status().initialized;
         try {
           await adapter.initialize();
           await adapter.connectUsb();
         } catch (error) {
           // The failure has ended the worker. A new one finds a base station that is plugged in later.
-          if (wasRunning) await operations.startService(undefined);
+          if (shallRun) await operations.startService(undefined);
           throw error;
         }
       }),
     async disconnect() {
       const base = use.session?.baseId ?? adapter.status().baseId ?? 0;
-      wasRunning = false;
+      shallRun = false;
       use.endAll();
       await adapter.disconnect(base);
       stations.forgetAll();

@@ -16,7 +16,13 @@ const DELIVERY_TIMEOUT_MS = 10_000;
  * Scoring sessions. A session counts as begun once every base station has confirmed it, and as ended likewise; a station that stays
  * silent is named and left behind, so that the next round can begin.
  */
-export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, stations: BaseStations, events: HardwareEvents) {
+export function createScoring(
+  adapter: SunVoteWorkerProxy,
+  use: HardwareUse,
+  stations: BaseStations,
+  events: HardwareEvents,
+  stopService: () => Promise<unknown>,
+) {
   /**
    * The scoring service counts a press for the player who is on stage when it arrives. So a round ends only when all its presses have
    * arrived, and no round begins before.
@@ -51,6 +57,8 @@ export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, sta
           use.endScoring();
           await stopStarted(started);
         }
+        // A search that has found no station ends the worker, and nobody else tells the pages.
+        if (!adapter.status().initialized) await stopService().catch(() => {});
         throw error;
       }
     });
@@ -69,7 +77,7 @@ export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, sta
         await adapter.stopVote(base);
       } catch {
         // The next session starts it anew. A connection that is still awaited would only be in the way of the others.
-        await adapter.stopService().catch(() => {});
+        await stopService().catch(() => {});
       }
     }
   }
@@ -90,7 +98,7 @@ export function createScoring(adapter: SunVoteWorkerProxy, use: HardwareUse, sta
     if (!bases.size) return use.status();
 
     if (session) use.stopping = bases;
-    else use.scoringTestBase = null;
+    else use.endAll(); // a search for keypads ends with it
     try {
       await use.during('stop', () => use.stopOn(bases).then(pressesDelivered));
     } catch (error) {

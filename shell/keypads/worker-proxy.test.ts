@@ -155,6 +155,19 @@ describe('workers', () => {
     expect(workers).toHaveLength(2);
   });
 
+  it('do not start any more for whoever waited when the hardware is switched off', async () => {
+    const worker = await started(1);
+    worker.diesOf = 'SIGKILL';
+    void proxy.startNumber(1).catch(() => {});
+    await pass();
+    worker.answers('startNumber', { ok: false });
+    const waiting = expect(proxy.connectUsb(1)).rejects.toThrow('SunVote worker stopped');
+    await proxy.stopService();
+    await pass(10_000);
+    expect(workers).toHaveLength(1);
+    await waiting;
+  });
+
   it('end with a refused command', async () => {
     const worker = await started(1);
     const voting = proxy.startNumber(1, 'range=0-100');
