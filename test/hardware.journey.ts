@@ -133,7 +133,7 @@ test('stations and the service come and go also on the page that a start shows f
   await hands.plug(1);
   await expect(navigation()).toContainText('基站1已连接(USB)');
 
-  await press('关闭');
+  await press('断开'); // which ends the service, too
   await expect(navigation()).toContainText('打分器服务 · 已关闭');
   await page.evaluate(() => window.qvScoreHardware!.connect()); // as the console does when a round begins
   await expect(navigation()).toContainText('打分器服务 · 运行中');
