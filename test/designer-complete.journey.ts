@@ -48,13 +48,17 @@ test('a page becomes a template, and another round begins with it', async ({ app
   await expect(dialog('模板保存')).toContainText('请上传模板预览图');
   await uploadMaterial(designer.window, '规则.jpg', [...readFileSync('assets/upload/default/cover.jpg')]);
   await expect(dialog('模板保存')).not.toContainText('请上传模板预览图');
-  // The service adds it, but its answer gets lost.
-  await designer.window.route(/skin\/add/, (route) => route.fetch().then(() => route.abort()), { times: 1 });
-  await press('确 定', dialog('模板保存'));
-  await says('无法连接服务');
+  // The service adds both, but its answers get lost.
+  await designer.window.route(/skin\/add/, (route) => route.fetch().then(() => route.abort()), { times: 2 });
+  for (const name of ['草稿', '本校规则']) {
+    await dialog('模板保存').getByLabel('模板名称').fill(name);
+    const lost = designer.window.waitForEvent('requestfailed');
+    await press('确 定', dialog('模板保存'));
+    await lost;
+  }
   await press('确 定', dialog('模板保存'));
   await says('保存成功');
-  await expect(templates().filter({ hasText: '本校规则' })).toHaveCount(1);
+  await expect(templates().filter({ hasText: /草稿|本校规则/ })).toHaveCount(2);
 
   await openOther(application, '初赛', '活动规则页');
   const { widgets, keys } = designer;

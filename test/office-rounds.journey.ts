@@ -94,6 +94,8 @@ test('a rule with scores changes only after a question, and the ranking follows'
   await expect(office.getByLabel('现场分数权重')).toBeHidden();
   await press('保存');
   await expect(office.getByText('现场分数权重必填')).toBeInViewport();
+  await office.getByRole('tab', { name: '大屏展示规则' }).click();
+  await press('继续编辑', dialog('有未保存的修改'));
   await press('返回');
   await press('离开', dialog('有未保存的修改'));
 });

@@ -18,6 +18,8 @@ export function createFakeHardware(...stations: number[]) {
     /** All commands so far, like "startNumber 2". */
     commands: [] as string[],
     params: {} as Record<string, string | null>,
+    /** Workers take some seconds to end. */
+    endsSlowly: false,
     fork: ((_path, _args, { env }) => {
       worker = new FakeWorker(hardware, Number(env?.VI_ZUREV_SUNVOTE_GENERATION));
       return worker;
@@ -58,7 +60,9 @@ class FakeWorker extends EventEmitter implements ChildWorker {
   }
 
   kill(signal: string): boolean {
-    process.nextTick(() => this.emit('exit', null, signal));
+    const exit = () => this.emit('exit', null, signal);
+    if (this.hardware.endsSlowly) setTimeout(exit, 3_000);
+    else process.nextTick(exit);
     return true;
   }
 

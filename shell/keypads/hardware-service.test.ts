@@ -129,6 +129,19 @@ describe('a scoring session', () => {
     expect(await service.getStatus()).toMatchObject({ data: { initialized: false, operation: null } });
   });
 
+  it('leaves a service running that was switched off and on while the start waited', async () => {
+    const service = createService([]);
+    hardware.endsSlowly = true;
+    hardware.failing.add('connectUsb 1');
+    await service.startNumber({ ...ROUND, baseId: 1 });
+    void service.startNumber({ ...ROUND, baseId: 1 }); // waits for the last worker to end
+    await pass();
+    await service.stopService();
+    void service.startService();
+    await pass(5_000);
+    expect(await service.getStatus()).toMatchObject({ data: { initialized: true } });
+  });
+
   it('survives pages that ask for the status while the start still connects', async () => {
     const service = createService([1]);
     const start = service.startNumber({ ...ROUND, baseId: 1 });

@@ -56,9 +56,9 @@ export function createScoring(
         if (isWanted()) {
           use.endScoring();
           await stopStarted(started);
+          // A search that has found no station ends the worker, and nobody else tells the pages.
+          if (!adapter.status().initialized) await stopService().catch(() => {});
         }
-        // A search that has found no station ends the worker, and nobody else tells the pages.
-        if (!adapter.status().initialized) await stopService().catch(() => {});
         throw error;
       }
     });

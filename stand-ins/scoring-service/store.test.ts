@@ -83,14 +83,15 @@ it('shrinks a file full of old versions at the next start, and gives no id twice
 
 it('completes records that an earlier version has stored', () => {
   const { store: first } = open();
-  first.collection('people').put({ id: 1, name: '张三', weight: 70, look: '{"zoom":2}' } as Stored);
+  first.collection('people').put({ id: 1, name: '张三', weight: 70, look: '{"zoom":2}', groups: '' } as Stored);
   first.close();
   const store = openStore(file);
-  const people = store.collection<Person & { age: number; weight: string; look: object }>('people', {
+  const people = store.collection<Person & { age: number; weight: string; look: object; groups: [] }>('people', {
     age: 0,
     weight: '',
     look: {},
+    groups: [],
   });
-  expect(people.get(1)).toEqual({ id: 1, name: '张三', age: 0, weight: '70', look: { zoom: 2 } });
+  expect(people.get(1)).toEqual({ id: 1, name: '张三', age: 0, weight: '70', look: { zoom: 2 }, groups: [] });
   store.close();
 });

@@ -43,14 +43,14 @@ export async function saveTemplate(designer: Designer, { type, ...form }: typeof
 
 type NewTemplate = Pick<SkinTemplate, 'name' | 'img'> & Pick<SkinQuery, 'hook' | 'page_type'> & Fields;
 
-/** The last template that was sent without an answer. It may have been added all the same, and a second try would add it twice. */
-let unanswered: NewTemplate | undefined;
+/** What the last template is called that was sent without an answer. It may have been added, and a second try would add it twice. */
+let unanswered = '';
 
 async function addTemplate(template: NewTemplate) {
-  const id = unanswered && (await findAdded(unanswered));
-  unanswered = template;
+  const id = template.name === unanswered && (await findAdded(template));
+  unanswered = template.name;
   const saved = await (id ? skinApi.postSkinEdit({ ...template, id }) : skinApi.postSkinAdd({ ...template, id: '' }));
-  unanswered = undefined;
+  unanswered = '';
   return saved;
 }
 
