@@ -22,6 +22,7 @@ it.each<[string, unknown, unknown]>([
   ['dates', checkObjectType(new Date()), undefined],
   ['lists', [checkObjectType([]), checkObjectType([], 'object'), checkObjectType(null)], ['array', false, 'null']],
   ['no change of a number typed again', mergeChanges<object>({ weight: 40 }, { weight: '40' }, { weight: 50 }), { weight: 50 }],
+  ['no change of a field emptied again', mergeChanges<object>({ name: null, weight: '' }, { name: '', weight: null }, {}), {}],
   ['names that contain a keyword', arrayFilter('ab', [{ name: 'ABC' }, { name: 'b' }], 'name'), [{ name: 'ABC' }]],
   ['everything without a keyword', arrayFilter('', ['a', 'b']), ['a', 'b']],
 ])('makes %s', (_, made, expected) => expect(made).toEqual(expected));

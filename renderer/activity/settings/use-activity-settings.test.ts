@@ -60,6 +60,8 @@ it('keeps what was typed when the service refuses it, and the window open', asyn
   expect(canClose()).toBe(false);
   expect(showError).toHaveBeenCalledWith('活动已结束');
   expect([visible.value, ready.value, form.value.screen_height]).toEqual([true, true, 1200]);
+  form.value.screen_height = wall.screen_height;
+  expect(canClose()).toBe(true);
 });
 
 it('says nothing of a save that ends after closing, and reads again when it opens', async () => {
