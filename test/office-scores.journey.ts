@@ -41,6 +41,9 @@ test('the ranking follows what the organiser corrects', async ({ application }) 
   await says('提交成功');
   await expect.poll(async () => (await ranking())[0]).toBe('林子墨');
   await expect(row('林子墨')).toContainText('5-0.25');
+  await press('赋分项', row('陈念初')); // who has no points yet
+  await press('确定', dialog('修改赋分项'));
+  await says('提交成功');
 
   // The answer is lost, and the ranking can't be read again either: a second press doesn't take the first one back.
   const losesAnswer = async (route: Route) => {

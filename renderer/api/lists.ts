@@ -25,14 +25,14 @@ export function toRows<Row>(data: unknown): Row[] {
 
 export function toPage<Row>(data: unknown): ListPage<Row> {
   const list = toRows<Row>(data);
-  return { list, count: (data as { total?: number } | null)?.total ?? list.length };
+  return { list, count: Number((data as { total?: Id } | null)?.total ?? list.length) };
 }
 
 /** For lists whose total may be missing or 0 although there are rows. */
 export function toCountedPage<Row>(data: unknown): ListPage<Row> {
   const list = toRows<Row>(data);
-  const { total, count } = (data ?? {}) as { total?: number; count?: number };
-  return { list, count: total || count || list.length };
+  const { total, count } = (data ?? {}) as { total?: Id; count?: Id };
+  return { list, count: Number(total || count || list.length) };
 }
 
 /** For lists that always come whole, whatever they say about a total. */

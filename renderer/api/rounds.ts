@@ -1,3 +1,4 @@
+import { withChoices } from './choices';
 import { defineApi, get, ofThisActivity, post } from './define';
 import { toRows, type Id } from './lists';
 import { toRule, type ScoreRule } from './rules';
@@ -34,12 +35,14 @@ export interface ScoreRoundDetail extends ScoreRound {
 }
 
 export const roundRequests = {
-  getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
+  getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList', {
+    unwrap: (data) => toRows<ScoreRound>(data).map(withChoices),
+  }),
   getScoreRoundDetail: get<{ round_id: Id }, ScoreRoundDetail>('/score_round/detail', {
     unwrap(data) {
       const round = data as ScoreRoundDetail;
       const rule = toRule<ScoreRoundDetail['rule']>(round.rule);
-      return { ...round, rule: { ...rule, judges: toRows(rule.judges) } };
+      return { ...withChoices(round), rule: { ...rule, judges: toRows(rule.judges) } };
     },
   }),
   /** `ids` with commas, in the new order. */

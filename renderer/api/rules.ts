@@ -1,3 +1,4 @@
+import { withChoices } from './choices';
 import { ServiceError } from './client';
 import { defineApi, get, ofThisActivity, post } from './define';
 import { toRows, type Id } from './lists';
@@ -164,21 +165,13 @@ export interface Prize {
   num: number;
 }
 
-/** Choices of a rule or a judge group that may come as text. */
-const CHOICES = ['score_rule_type', 'judge_score_rule_type', 'max_min_type', 'on_public', 'on_base_score'] as const;
-
-const withNumbers = <Fields extends object>(record: Fields): Fields => {
-  const choices = CHOICES.filter((name) => name in record).map((name) => [name, Number(record[name as keyof Fields])]);
-  return { ...record, ...Object.fromEntries(choices) };
-};
-
 /** A rule with all its lists: an empty one may come as null. Of a rule that nobody has set yet, nothing may come at all. */
 export function toRule<Rule extends ScoreRule>(data: unknown): Rule {
   const rule = (data ?? {}) as Rule;
   const { judge_groups, sections, dims, prizes } = rule;
   return {
-    ...withNumbers(rule),
-    judge_groups: toRows<JudgeGroup>(judge_groups).map(withNumbers),
+    ...withChoices(rule),
+    judge_groups: toRows<JudgeGroup>(judge_groups).map(withChoices),
     sections: toRows(sections),
     dims: toRows(dims),
     prizes: toRows(prizes),

@@ -1,3 +1,4 @@
+import { withChoices } from './choices';
 import { defineApi, get, ofThisActivity, post } from './define';
 import type { ScoreRound } from './rounds';
 
@@ -40,7 +41,13 @@ export interface ScoreSetting {
 
 export const settingApi = defineApi(
   {
-    getScoreSetting: get<void, ScoreSetting>('/score_setting/getSetting'),
+    getScoreSetting: get<void, ScoreSetting>('/score_setting/getSetting', {
+      unwrap(data) {
+        const setting = (data ?? {}) as ScoreSetting;
+        // Until somebody has chosen how judges log in, they choose their name.
+        return withChoices({ ...setting, on_safe_mode: setting.on_safe_mode ?? 0 });
+      },
+    }),
     editScoreSetting: post<ScoreSetting>('/score_setting/editSetting'),
   },
   ofThisActivity,

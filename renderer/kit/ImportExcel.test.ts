@@ -48,7 +48,7 @@ it('moves on while the service works, and is full before it tells the result', a
 });
 
 it('offers no refused rows when there are none', async () => {
-  const panel = await importFile(async () => ({ success_num: 3, fail_num: 0, fail_data: [] }));
+  const panel = await importFile(async () => ({ success_num: 3 }));
   await seconds(4);
   expect(panel.text()).toContain('共3条数据；成功导入3条');
   expect(panel.text()).not.toContain('失败');
