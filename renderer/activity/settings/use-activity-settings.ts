@@ -46,7 +46,7 @@ export function useActivitySettings<Form extends object>({
     form.value = createForm(activity);
     before = deepClone(form.value);
   }
-  const mayClose = askBeforeClosing(() => shown.value !== undefined && !isSame(form.value, before));
+  const askFirst = askBeforeClosing(() => shown.value !== undefined && !isSame(form.value, before));
 
   async function save() {
     const activity = shown.value;
@@ -74,5 +74,5 @@ export function useActivitySettings<Form extends object>({
 
   watch([visible, routeAcid], open);
 
-  return { form, loading, failed, saving, ready: computed(() => !!shown.value && !saving.value), open, save, mayClose };
+  return { form, loading, failed, saving, ready: computed(() => !!shown.value && !saving.value), open, save, askFirst };
 }
