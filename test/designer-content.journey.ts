@@ -112,7 +112,8 @@ test('what is joined moves as one, changes inside, and is parted where it stands
   await widgets.filter({ hasText: '决赛' }).click();
   for (const index of [count - 2, count - 1]) await widgets.nth(index).click({ modifiers: ['Shift'] });
   await press('左对齐');
-  expect((await places()).map(([left]) => left)).toEqual([0, 0, 0]);
+  await keys('ArrowRight'); // the button still has the focus
+  expect((await places()).map(([left]) => left)).toEqual([1, 1, 1]);
   const apart = await places();
   await choose('组合');
   await expect(widgets).toHaveCount(count - 2);
