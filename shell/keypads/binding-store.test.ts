@@ -65,7 +65,7 @@ it('touches no file that it does not understand', () => {
   for (const [content, message] of [
     [JSON.stringify([bound, { ...bound, keySn: '' }]), '键盘绑定数据格式损坏'],
     ['{}', '键盘绑定数据格式损坏'],
-    ['[{', 'JSON'],
+    ['[{', '键盘绑定文件已损坏'],
   ]) {
     writeFileSync(file, content);
     expect(() => store.list(1)).toThrow(message);
