@@ -38,7 +38,7 @@ export function useLibrary({ who, readAll, saveOrder, preDelete, deleteEntries, 
       lock: true,
       request: () => preDelete({ ids }),
       done: ({ log_count }) =>
-        log_count
+        Number(log_count)
           ? ElMessage.error(`${isOne ? '该' : ''}${who}已存在分数，请删除对应分数后再操作。`)
           : runAction({
               confirm: { title: '提示', message: '您确定要删除吗？' },

@@ -35,9 +35,7 @@ export interface ScoreRoundDetail extends ScoreRound {
 }
 
 export const roundRequests = {
-  getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList', {
-    unwrap: (data) => toRows<ScoreRound>(data).map(withChoices),
-  }),
+  getScoreRoundList: get<{ page?: 0; limit?: 0 }, ScoreRound[]>('/score_round/getList', { unwrap: toRows }),
   getScoreRoundDetail: get<{ round_id: Id }, ScoreRoundDetail>('/score_round/detail', {
     unwrap(data) {
       const round = data as ScoreRoundDetail;

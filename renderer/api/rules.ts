@@ -171,7 +171,7 @@ export function toRule<Rule extends ScoreRule>(data: unknown): Rule {
   const { judge_groups, sections, dims, prizes } = rule;
   return {
     ...withChoices(rule),
-    judge_groups: toRows<JudgeGroup>(judge_groups).map(withChoices),
+    judge_groups: toRows(judge_groups),
     sections: toRows(sections),
     dims: toRows(dims),
     prizes: toRows(prizes),

@@ -32,6 +32,6 @@ const alignNumbers = (column: TableColumn<ScoreLogEntry>): TableColumn<ScoreLogE
 
 /** As whom somebody has scored. */
 export function identityOf({ judge_id, group_name }: Pick<ScoreLogEntry, 'judge_id' | 'group_name'>, isGrouped: boolean): string {
-  if (judge_id === 0) return '观众组';
+  if (!Number(judge_id)) return '观众组';
   return (isGrouped && group_name) || '专家组';
 }
