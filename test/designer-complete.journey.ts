@@ -30,7 +30,6 @@ async function openOther(application: Parameters<typeof openPage>[0], round: str
 }
 
 test('a page becomes a template, and another round begins with it', async ({ application }) => {
-  test.setTimeout(120_000);
   office = await openRounds(application);
   designer = await openPage(application, office, '大屏端', '决赛', '活动规则页');
   await expect(designer.window.locator('.palette')).toContainText('没有更多了');

@@ -22,7 +22,6 @@ const pointOn = (widget: Locator) =>
   });
 
 test('every scoring widget can be added, found again, removed and brought back', async ({ application }) => {
-  test.setTimeout(180_000);
   office = await openRounds(application);
   await open('评分设置');
   await open('公共页面');

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { expect, handsOn, test, until, type Application } from './application';
 import { handsOnDesigner, openPage, openRounds, uploadMaterial, type DesignerHands } from './designer';
 
-test.describe.configure({ mode: 'serial', timeout: 120_000 });
+test.describe.configure({ mode: 'serial' });
 
 let designer: DesignerHands;
 const { dialog, press, says } = handsOn(() => designer.window);
