@@ -23,10 +23,12 @@ export function askBeforeClosing(isUnsaved: () => boolean): (close: () => void) 
 /** A number field writes what was typed only when it is left, and a key such as Escape doesn't leave it. */
 const enterNumber = () => document.querySelector('input[role=spinbutton]:focus')?.dispatchEvent(new Event('change'));
 
+/** Whether anything in the window is unsaved: an event made by hand closes nothing, and tells whether somebody would hold the window. */
+export const hasUnsavedWork = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }));
+
 /** Whether the page, or a part of it, may give way to another: asks if anything in the window is unsaved. */
 export async function mayLeave(): Promise<boolean> {
-  // An event made by hand closes nothing, and tells whether somebody would hold the window.
-  return dispatchEvent(new Event('beforeunload', { cancelable: true })) || askToLeave();
+  return !hasUnsavedWork() || askToLeave();
 }
 
 let answer: Promise<boolean> | undefined;

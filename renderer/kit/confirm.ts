@@ -8,6 +8,8 @@ export interface Question {
   cancelText?: string;
   /** Stays when the window's address changes, as by the mouse's back button: the question may be about just that. */
   outlivesPage?: boolean;
+  /** The question comes by itself, perhaps while somebody types: Space, Enter and Escape, meant for a text, must not answer it. */
+  comesByItself?: boolean;
   /** Runs after a yes. The question stays open meanwhile, and when it answers false. */
   submit?: () => Promise<boolean>;
 }
@@ -19,6 +21,7 @@ export async function confirm({
   submitText = '确定',
   cancelText = '取消',
   outlivesPage = false,
+  comesByItself = false,
   submit,
 }: Question): Promise<boolean> {
   const box = ElMessageBox.confirm(message, title, {
@@ -27,6 +30,8 @@ export async function confirm({
     cancelButtonText: cancelText,
     closeOnClickModal: false,
     closeOnHashChange: !outlivesPage,
+    autofocus: !comesByItself,
+    closeOnPressEscape: !comesByItself,
     async beforeClose(choice, box, close) {
       if (box.confirmButtonLoading) return;
       if (choice === 'confirm' && submit) {
