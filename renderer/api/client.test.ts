@@ -1,4 +1,8 @@
 // @vitest-environment node
+import { openAsBlob } from 'node:fs';
+import { mkdtemp, writeFile } from 'node:fs/promises';
+import os from 'node:os';
+import path from 'node:path';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { openPage } from './testing';
 
@@ -88,6 +92,17 @@ describe('a failed exchange', () => {
     fail();
     await expect(requestData({ url: '/active/detail' })).rejects.toThrow(message);
   });
+});
+
+it('blames a file that has changed since it was chosen, not the service', async () => {
+  const table = path.join(await mkdtemp(path.join(os.tmpdir(), 'chosen-')), 'a.xlsx');
+  await writeFile(table, 'as chosen');
+  const data = new FormData();
+  data.append('file', await openAsBlob(table), 'a.xlsx');
+  await writeFile(table, 'corrected');
+  sent.mockRejectedValue(new TypeError('Failed to fetch'));
+  const request = { url: '/score_player/import', method: 'POST' as const, data };
+  await expect(requestData(request)).rejects.toThrow('文件已被修改或移走，请重新选择');
 });
 
 describe('a refusal', async () => {

@@ -87,6 +87,8 @@ async function send(address: URL, { method = 'GET', params = {}, data, timeout }
     text = await response.text();
   } catch (cause) {
     const late = (cause as Error).name === 'TimeoutError';
+    if (isForm && !late && !(await canReadFiles(data)))
+      throw new ServiceError('文件已被修改或移走，请重新选择', undefined, { cause });
     // It may still do what it was asked. Who simply tries again would add a player twice.
     const advice = method === 'POST' ? '操作可能已经生效，请核对后再试' : '请稍后再试';
     throw new ServiceError(late ? `服务没有响应，${advice}` : UNREACHABLE, undefined, { cause });
@@ -96,6 +98,13 @@ async function send(address: URL, { method = 'GET', params = {}, data, timeout }
   if (!response.ok) throw new ServiceError(`服务返回异常（HTTP ${response.status}）`);
   return text;
 }
+
+/** A file that has changed since the user chose it is closed to pages: the request fails as if nobody could be reached. */
+const canReadFiles = (form: FormData) =>
+  Promise.all([...form.values()].map((value) => value instanceof File && value.slice(0, 1).arrayBuffer())).then(
+    () => true,
+    () => false,
+  );
 
 /** Anything that is no envelope becomes one without a code, which no caller takes for success. */
 function readEnvelope(text: string): ApiEnvelope {
