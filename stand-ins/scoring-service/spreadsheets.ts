@@ -94,4 +94,12 @@ async function readTable(file: Uint8Array) {
   throw new Refusal('表格过大，请删除多余的行和列');
 }
 
-const cellText = (value: unknown) => (value instanceof Date ? value.toISOString().slice(0, 10) : String(value ?? '').trim());
+const cellText = (value: unknown) => (value instanceof Date ? timeText(value) : String(value ?? '').trim());
+
+/** A day, a time, or both. Spreadsheets keep a time alone, such as "3:25" for how long a song is, as one in December 1899. */
+function timeText(date: Date): string {
+  const [day, time] = new Date(date.getTime() + 500).toISOString().slice(0, 19).split('T'); // fractions of a day are inexact
+  const clock = time.replace(/:00$/, '');
+  if (day < '1900') return clock;
+  return clock === '00:00' ? day : `${day} ${clock}`;
+}

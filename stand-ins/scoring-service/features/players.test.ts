@@ -18,8 +18,10 @@ const sheetAt = async (endpoint: string, fields: Record<string, string>) => {
   const response = await fetch(service.address(`${endpoint}?${new URLSearchParams({ acid: String(acid), ...fields })}`));
   return readSheet(Buffer.from(await response.arrayBuffer()));
 };
-const workbook = async (rows: (string | number)[][]) =>
-  new Blob([new Uint8Array(await writeExcelFile(rows.map((row) => row.map((value) => ({ value })))).toBuffer())]);
+const workbook = async (rows: (string | number | Date)[][]) => {
+  const sheet = rows.map((row) => row.map((value) => ({ value })));
+  return new Blob([new Uint8Array(await writeExcelFile(sheet, { dateFormat: 'yyyy-mm-dd hh:mm' }).toBuffer())]);
+};
 const names = async (fields: object = {}) => {
   const { list } = await service.get('/score_player/getList', { acid, ...fields });
   return (list ?? []).map(({ columns }: { columns: { value: string }[] }) => columns[0].value);
@@ -45,6 +47,12 @@ it('imports what fits the template, hands back the rest and exports the same aga
     ['李四', '1999'],
   ]);
   await expect(service.upload('/score_player/import', { acid }, new Blob(['no workbook']))).rejects.toThrow('xlsx');
+});
+
+it('takes days and times as they stand in the table', async () => {
+  const cells = ['2027-05-18 00:00', '2027-05-18 19:30', '1899-12-30 03:25'].map((time) => [new Date(`${time}Z`)]);
+  await service.upload('/score_player/import', { acid }, await workbook([['选手姓名'], ...cells]));
+  expect(await names()).toEqual(['2027-05-18', '2027-05-18 19:30', '03:25']);
 });
 
 it('refuses a small file that would take all memory', async () => {
