@@ -117,6 +117,22 @@ test('judges log in by a text of their own, and share no keypad', async ({ appli
   expect(list).toMatchObject([{ verify_info: '8866', key_id: 99, key_sn: 'FREE' }]);
 });
 
+test('whoever goes on to the keypads at once hears which judges did not come in', async ({ application }) => {
+  const file = path.join(application.home, '评委.xlsx');
+  await writeExcelFile([
+    ['评委信息', '验证信息'],
+    ['第二位新评委', '1'],
+    ['', '2'],
+  ]).toFile(file);
+  await press('批量导入');
+  await dialog('导入数据').getByLabel('上传文件').setInputFiles(file);
+  await press('导入数据');
+  await press('关闭此对话框', dialog('导入数据'));
+  await press('批量绑定');
+  await says('导入数据：共2条数据；成功导入1条，失败1条');
+  await press('关闭此对话框', dialog('批量绑定打分器'));
+});
+
 test('a round takes its players from two pages of the library, and their order from the organiser', async ({ application }) => {
   const rounds = await application.service<ScoreRound[]>(`score_round/getList?acid=${acid}`);
   const { id } = rounds.find(({ title }) => title === '决赛')!;
