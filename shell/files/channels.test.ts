@@ -132,6 +132,8 @@ describe('an export of the scoring service', () => {
     ['is refused with an answer record', (_, response) => response.end('{"code":1,"message":"没有数据"}'), '没有数据'],
     ['is refused with a status', (_, response) => response.writeHead(500).end('{"code":500,"msg":"导出出错"}'), '导出出错'],
     ['is refused without a word', (_, response) => response.writeHead(404).end('<html>'), '下载失败(404)'],
+    ['is empty', (_, response) => response.end(), '本地服务没有返回文件'],
+    ['is a web page', (_, response) => response.end('<html>'), '本地服务没有返回文件'],
     [
       'breaks off',
       (_, response) => response.writeHead(200, { 'Content-Length': 9 }).write('PK', () => response.destroy()),
