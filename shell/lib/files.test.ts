@@ -1,8 +1,8 @@
-import { mkdtemp, readdir, readFile, rename } from 'node:fs/promises';
+import { mkdtemp, readdir, readFile, rename, writeFile } from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { explainFailure, resolveInside, writeFileAtomic } from './files';
+import { explainFailure, removeUnfinished, resolveInside, writeFileAtomic, writeWhole } from './files';
 
 vi.mock('node:fs/promises', async (load) => {
   const real = await load<typeof import('node:fs/promises')>();
@@ -21,12 +21,21 @@ describe('resolveInside', () => {
   });
 });
 
-it('leaves nothing beside the file it has written', async () => {
+it('leaves nothing beside the file it has written, nor beside one that the application had no time to finish', async () => {
   const folder = await mkdtemp(path.join(os.tmpdir(), 'files-'));
   await writeFileAtomic(path.join(folder, 'sub/a.json'), 'old');
   await writeFileAtomic(path.join(folder, 'sub/a.json'), 'new');
-  expect(await readFile(path.join(folder, 'sub/a.json'), 'utf8')).toBe('new');
   expect(await readdir(path.join(folder, 'sub'))).toEqual(['a.json']);
+
+  let left: string[] = [];
+  const writing = writeWhole(path.join(folder, 'sub/a.json'), async (temporary) => {
+    await writeFile(temporary, 'half');
+    removeUnfinished();
+    left = await readdir(path.join(folder, 'sub'));
+  });
+  await expect(writing).rejects.toThrow();
+  expect(left).toEqual(['a.json']);
+  expect(await readFile(path.join(folder, 'sub/a.json'), 'utf8')).toBe('new');
 });
 
 describe('a file that another program looks at', () => {
