@@ -31,13 +31,11 @@ export async function exportFile(text: string): Promise<string> {
 }
 
 /** Whether a text holds the data of a design for this editor: other modes lay their pages out in another way. */
-export function fitsDesigner({ document }: Designer, text: string): boolean {
+export function fitsDesigner({ document, profile }: Designer, text: string): boolean {
   try {
-    const { mode, page_content } = JSON.parse(text) as DesignExportFile;
-    // Other programs may write the list of pages as a record of their places, and an empty one as null.
-    const pages: unknown = page_content ?? [];
-    const fits = typeof pages === 'object' && Object.values(pages!).every((page) => typeof page === 'object');
-    return Number(mode) === Number(document.mode) && fits;
+    const data = JSON.parse(text) as DesignDocument;
+    normalizeDesignData(data, profile); // fails for what can't be opened, such as a text in place of a widget
+    return Number(data.mode) === Number(document.mode);
   } catch {
     return false;
   }
