@@ -79,5 +79,12 @@ export interface ImportResult {
   fail_data: unknown[][];
 }
 
+/** A count may come as text, or be left out when it is 0. Without any result nobody knows whether rows have come in. */
+export function toImportResult(data: unknown): ImportResult {
+  if (!(data instanceof Object)) throw new ServiceError('没有收到导入结果，操作可能已经生效，请核对后再试');
+  const { success_num, fail_num, fail_data } = data as Partial<ImportResult>;
+  return { success_num: Number(success_num ?? 0), fail_num: Number(fail_num ?? 0), fail_data: fail_data ?? [] };
+}
+
 /** Ids come as numbers, or as text out of an address. */
 export type Id = number | string;

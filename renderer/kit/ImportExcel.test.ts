@@ -50,12 +50,15 @@ it('moves on while the service works, and is full before it tells the result', a
   expect(panel.text()).not.toContain('选手.xlsx');
 });
 
-it('offers no refused rows when there are none', async () => {
-  const panel = await importFile(async () => ({ success_num: 3 }));
-  await seconds(4);
-  expect(panel.text()).toContain('共3条数据；成功导入3条');
-  expect(panel.text()).not.toContain('失败');
-});
+it.each([{ success_num: 3 }, { success_num: '3', fail_num: '0' }])(
+  'offers no refused rows when there are none: %j',
+  async (answer) => {
+    await importFile(async () => answer, true);
+    await seconds(4);
+    expect(document.body.textContent).toContain('共3条数据；成功导入3条');
+    expect(document.body.textContent).not.toContain('失败');
+  },
+);
 
 it('keeps the file after a failure, for another try', async () => {
   const upload = vi.fn().mockRejectedValueOnce(new Error('表头不一致')).mockResolvedValue({ success_num: 1, fail_num: 0 });
@@ -66,6 +69,12 @@ it('keeps the file after a failure, for another try', async () => {
   await seconds(4);
   expect(panel.text()).toContain('成功导入1条');
   expect(upload.mock.calls[0][0]).toBe(upload.mock.calls[1][0]);
+});
+
+it('warns of importing the rows twice when the service gives no result', async () => {
+  const dialog = await importFile(async () => null, true);
+  expect(document.querySelector('.el-message')?.textContent).toContain('操作可能已经生效，请核对后再试');
+  expect(dialog.emitted('done')).toHaveLength(1);
 });
 
 it('tells of refused rows also when its dialog was closed meanwhile', async () => {

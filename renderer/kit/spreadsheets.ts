@@ -32,6 +32,5 @@ export const saveRows = (rows: unknown[][], name: string) =>
     success: '下载完成，已保存到下载目录',
   });
 
-/** A count of 0 may be left out of the result. */
-export const describeImport = ({ success_num = 0, fail_num = 0 }: Partial<ImportResult>) =>
+export const describeImport = ({ success_num, fail_num }: ImportResult) =>
   `共${success_num + fail_num}条数据；成功导入${success_num}条${fail_num ? `，失败${fail_num}条` : ''}`;
