@@ -5,7 +5,7 @@ import { root, run } from './setup.mjs';
 
 /** Program → Debian package that brings it. */
 const PROGRAMS = {
-  chromium: 'chromium',
+  chromium: 'chromium-l10n', // brings the browser along, and the Chinese of its own questions
   Xvfb: 'xvfb',
   openbox: 'openbox',
   xdotool: 'xdotool',
