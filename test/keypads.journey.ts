@@ -167,3 +167,25 @@ test('the console scores the player who was chosen last, however late or badly t
   await consolePage.getByRole('button', { name: '停止计分' }).click();
   await scores('唐可儿', 2, late);
 });
+
+test('players can be exchanged while the console is open, and nobody is scored in place of one who has left', async ({
+  application,
+}) => {
+  const { acid, rounds, players } = (await findDemo(SERVICE))!;
+  const round = { acid, round_id: rounds.复活赛 };
+  const player = consolePage.getByLabel('选手');
+  const all = `score_round_player/getAll?acid=${acid}&round_id=${round.round_id}`;
+  const entries = await application.service<{ id: number; player_id: number }[]>(all);
+  const { id } = entries.find(({ player_id }) => player_id === players.唐可儿)!;
+  await application.service('score_round_player/del', { ...round, id });
+  await application.service('score_round_player/add', { ...round, player_ids: [players.林子墨] });
+  await expect(player).toContainText('林子墨');
+  await expect(player).toHaveValue('');
+
+  await consolePage.getByRole('button', { name: '停止计分' }).click();
+  await expect(consolePage.getByText('未开始计分')).toBeVisible();
+  const start = consolePage.getByRole('button', { name: '开始计分' });
+  await expect(start).toBeDisabled();
+  await player.selectOption('林子墨');
+  await expect(start).toBeEnabled();
+});
