@@ -87,7 +87,7 @@ export default definePanel<JudgeCards>(
                 control: 'radio',
                 options: choices([1, '按加入数量展示'], [2, '仅展示已评分数据']),
               },
-              { label: '预览数量', path: 'params.publicNum', control: 'slider', range: [1, 1000], unit: '个' },
+              { label: '预览数量', path: 'params.publicNum', control: 'slider', range: [1, 1000], precision: 0, unit: '个' },
             ],
           },
         ],

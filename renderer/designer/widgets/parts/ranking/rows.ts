@@ -59,6 +59,7 @@ export const tableCellRows = <Place extends At>(at: Place) =>
       path: `${at}.tableStyle.cellTextLine`,
       control: 'slider',
       range: [1, 10],
+      precision: 0,
       unit: '行',
       hint: '每个单元格内容最大展示行数',
     },
@@ -79,6 +80,7 @@ export const rowNumRow = {
   path: 'style.tableStyle.rowNum',
   control: 'slider',
   range: [1, 50],
+  precision: 0,
   unit: '名',
 } as const;
 
