@@ -157,7 +157,7 @@ test('the console scores the player who was chosen last, however late or badly t
     await expect.poll(async () => (await presses()).list?.[0]).toMatchObject({ keyId: 1, score, problem: '' });
   };
   await application.service('__control', { fault: { path: 'setStage', count: 8, status: 503 } });
-  await scores('江云帆', 3);
+  await scores('江云帆 《远岸》', 3);
 
   // The service hears late that nobody is scored any more.
   const late = new Promise<void>((resolve) => {
@@ -165,7 +165,7 @@ test('the console scores the player who was chosen last, however late or badly t
     void consolePage.route(/setStage.*player_id=0/, hold, { times: 1 });
   });
   await consolePage.getByRole('button', { name: '停止计分' }).click();
-  await scores('唐可儿', 2, late);
+  await scores('唐可儿 《纸飞机》', 2, late);
 });
 
 test('players can be exchanged while the console is open, and nobody is scored in place of one who has left', async ({
@@ -186,6 +186,6 @@ test('players can be exchanged while the console is open, and nobody is scored i
   await expect(consolePage.getByText('未开始计分')).toBeVisible();
   const start = consolePage.getByRole('button', { name: '开始计分' });
   await expect(start).toBeDisabled();
-  await player.selectOption('林子墨');
+  await player.selectOption('林子墨 《山谷来信》');
   await expect(start).toBeEnabled();
 });
