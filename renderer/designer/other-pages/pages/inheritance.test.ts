@@ -48,7 +48,9 @@ const config: PageComponentConfig = {
   inherit_options: [{ value: 1, label: '', inherit_module: ALL }],
   external_options: [{ value: 2, inherit_type: 1, inherit_module: ALL, default_create: 1, category_type: 4 }],
   external_bind: 1,
-  page_visibility_options: [{ value: 7, label: '', exist_auto_create: { setting: { page_visibility: 7 }, index: 0 } }],
+  page_visibility_options: [
+    { value: 7, label: '', exist_auto_create: { unique_value: '', setting: { page_visibility: 7 }, index: 0 } },
+  ],
 };
 const create = () => page('new', { title: '' });
 
