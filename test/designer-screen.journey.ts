@@ -243,6 +243,21 @@ test('a page that was deleted meanwhile does not open as an empty one', async ({
   await expect(window.getByText('页面已被删除，请关闭窗口')).toBeVisible();
 });
 
+test('who saves a page and closes it at once loses nothing', async ({ application }) => {
+  const { window, keys } = designer;
+  const [, page] = window.url().split('?');
+  const stored = () => application.service<{ page_content: string[] }>(`design/detail?${page}&page_type=2`);
+  await designer.add('颜色块');
+  const service = findScoringService(application);
+  process.kill(service, 'SIGSTOP');
+  await keys('Control+s');
+  await expect(window.getByText('保存中...')).toBeVisible();
+  await window.close({ runBeforeUnload: true });
+  process.kill(service, 'SIGCONT');
+  await expect.poll(() => window.isClosed()).toBe(true);
+  expect((await stored()).page_content[0]).toContain('drag-colorBlock');
+});
+
 const leftOfFirst = ({ page_content: [page] }: { page_content: string[] }) => JSON.parse(page).content[0].style.left;
 
 const customPage = (application: Application) => application.windows().find((one) => one.url().includes('ticket_id=1'))!;
