@@ -41,4 +41,5 @@ const askToLeave = () =>
     submitText: '离开',
     cancelText: '继续编辑',
     outlivesPage: true,
+    comesByEscape: true,
   }).finally(() => (answer = undefined)));
