@@ -15,4 +15,6 @@ export interface RoundModule {
 export interface RoundEffect {
   name: 'screen' | 'mobile';
   roundId: number;
+  /** What the round is called. */
+  title: string;
 }
