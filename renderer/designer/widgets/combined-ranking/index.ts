@@ -8,6 +8,7 @@ export type CombinedRanking = { style: typeof rankTableStyle };
 export const screen = screenScoreWidget({
   module: 'score-comprehensiveRank',
   name: '综合排行榜',
+  paletteIcon: 'ri-medal-line',
   box: {},
   style: rankTableStyle,
   view: defineAsyncComponent(() => import('./CombinedRanking.vue')),

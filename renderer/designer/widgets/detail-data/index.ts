@@ -27,6 +27,7 @@ export type DetailData = { params: typeof params; style: typeof style };
 export const screen = screenScoreWidget({
   module: 'score-detailData',
   name: '详细数据',
+  paletteIcon: 'ri-table-line',
   box: {},
   params,
   style,

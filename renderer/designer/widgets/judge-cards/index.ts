@@ -36,6 +36,7 @@ export type JudgeCards = { params: typeof params; style: typeof style };
 export const screen = screenScoreWidget({
   module: 'score-judgeList',
   name: '评委列表',
+  paletteIcon: 'ri-team-line',
   box: {},
   params,
   style,
