@@ -4,7 +4,7 @@ const cells = (tag: string, ...texts: string[]) =>
 /** Stands in an empty text, and shows what it could hold. */
 export const SAMPLE = `
 <div style="padding: 20px 20px 0; font-size: 22px; line-height: 2">
-  <p>点击编辑『富文本』内容</p>
+  <p>点击编辑“富文本”内容</p>
   <p>
     您可以对文字进行<strong>加粗</strong>、<em>斜体</em>、<u>下划线</u>、<s>删除线</s>、<span style="color: #165dff">文字颜色</span>、\
 <span style="background-color: #ffe58f">背景色</span>，以及字号<span style="font-size: 30px">大</span><span style="font-size: 16px">小</span>等排版操作。
