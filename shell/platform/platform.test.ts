@@ -281,6 +281,16 @@ describe('a window', () => {
     await eventually(() => expect(window.destroyed).toBe(true));
   });
 
+  it('still asks about unsaved work after a page was left while it saved', async () => {
+    const { page, window } = await open();
+    window.setSaving(true);
+    await page.reload();
+    await page.evaluate(() => addEventListener('beforeunload', (event) => event.preventDefault()));
+    await page.mouse.click(5, 5);
+    page.once('dialog', (question) => question.accept());
+    expect(await window.askToLeave()).toBe(true);
+  });
+
   it('takes a picture of what its page shows', async () => {
     const { page, window } = await open();
     await page.evaluate(() => (document.documentElement.style.background = 'rgb(0, 128, 255)'));

@@ -66,7 +66,7 @@ export function createNavigation(first: string, options: NavigationOptions) {
 
   session.on('Page.frameNavigated', ({ frame }) => {
     if (frame.parentId || (!arrived && frame.url.startsWith(FIRST_PAGE))) return;
-    leaving = asking = false;
+    leaving = asking = saving = closesOnceSaved = false;
     settle(true);
     const now = frame.unreachableUrl ?? frame.url + (frame.urlFragment ?? '');
     // about:blank and prerendered pages send no request that could have been blocked.
