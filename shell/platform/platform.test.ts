@@ -468,6 +468,16 @@ describe('dialogs', () => {
     expect(platform.windows.size).toBe(1);
   });
 
+  it('keep the page that waits for their answer', async () => {
+    const { window } = await open();
+    const answer = platform.dialogs.message({ title: 'question', message: '确定吗？' }, window);
+    const box = await dialog('question');
+    expect(await window.load(`${HOME}#/activity`)).toBe(false);
+    await close(box, '确定');
+    await answer;
+    expect(await window.load(`${HOME}#/activity`)).toBe(true);
+  });
+
   it('that nobody needs any more never stay open', async () => {
     const { window } = await open();
     const givenUp = new AbortController();

@@ -28,7 +28,7 @@ export function createRendererWindows({ platform, registry, bridge, visible, onM
       let entry = registry.find(key);
       const display = await pickDisplay(platform, displayId, opener ?? entry?.window);
       if (entry) {
-        // Whoever asks for a page again gets it fresh. One with unsaved edits keeps them and only comes forward.
+        // Whoever asks for a page again gets it fresh. One with unsaved edits or an open dialog keeps them and only comes forward.
         await entry.window.load(url);
         await bringForward(entry.window, display, 'maximized');
       } else {
