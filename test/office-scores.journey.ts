@@ -118,6 +118,14 @@ test('when another round cannot be read, nothing of it is in sight and nothing i
   await chooseNext();
   await expect(row('周予安').getByRole('cell', { name: '89.67' })).toBeHidden();
   await expect(round).toHaveText('决赛');
+
+  // Whoever looks up what judges gave goes on with this round, also in a page that is read anew.
+  await office.getByRole('tab', { name: '评分日志' }).click();
+  await expect(round).toHaveText('决赛');
+  await office.reload();
+  await expect(round).toHaveText('决赛');
+  for (const key of ['Enter', 'ArrowUp', 'Enter']) await round.getByRole('combobox').press(key);
+  await expect(round).toHaveText('初赛');
 });
 
 test('all three lists can be taken along', async ({ application }) => {
