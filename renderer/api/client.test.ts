@@ -102,7 +102,7 @@ it('blames a file that has changed since it was chosen, not the service', async 
   await writeFile(table, 'corrected');
   sent.mockRejectedValue(new TypeError('Failed to fetch'));
   const request = { url: '/score_player/import', method: 'POST' as const, data };
-  await expect(requestData(request)).rejects.toThrow('文件已被修改或移走，请重新选择');
+  await expect(requestData(request)).rejects.toThrow('文件已被修改、移走或尚未下载到本机，请重新选择');
 });
 
 describe('a refusal', async () => {

@@ -88,7 +88,7 @@ async function send(address: URL, { method = 'GET', params = {}, data, timeout }
   } catch (cause) {
     const late = (cause as Error).name === 'TimeoutError';
     if (isForm && !late && !(await canReadFiles(data)))
-      throw new ServiceError('文件已被修改或移走，请重新选择', undefined, { cause });
+      throw new ServiceError('文件已被修改、移走或尚未下载到本机，请重新选择', undefined, { cause });
     // It may still do what it was asked. Who simply tries again would add a player twice.
     const advice = method === 'POST' ? '操作可能已经生效，请核对后再试' : '请稍后再试';
     throw new ServiceError(late ? `服务没有响应，${advice}` : UNREACHABLE, undefined, { cause });
@@ -99,9 +99,12 @@ async function send(address: URL, { method = 'GET', params = {}, data, timeout }
   return text;
 }
 
-/** A file that has changed since the user chose it is closed to pages: the request fails as if nobody could be reached. */
+/**
+ * A file that has changed since the user chose it is closed to pages: the request fails as if nobody could be reached. A stream tells so
+ * at once; a slice doesn't always, as a file that is gone may count as empty.
+ */
 const canReadFiles = (form: FormData) =>
-  Promise.all([...form.values()].map((value) => value instanceof File && value.slice(0, 1).arrayBuffer())).then(
+  Promise.all([...form.values()].map((value) => value instanceof File && value.stream().getReader().read())).then(
     () => true,
     () => false,
   );
