@@ -188,5 +188,7 @@ test('players can be exchanged while the console is open, and nobody is scored i
   const start = consolePage.getByRole('button', { name: '开始计分' });
   await expect(start).toBeDisabled();
   await player.selectOption('林子墨 《山谷来信》');
-  await expect(start).toBeEnabled();
+  await start.click();
+  await consolePage.getByRole('button', { name: '停止计分' }).click();
+  await expect(player).toHaveValue(''); // the next player's scores would replace 林子墨's
 });
