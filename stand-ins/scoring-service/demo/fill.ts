@@ -130,7 +130,7 @@ async function addRounds(baseURL: string, acid: number): Promise<void> {
 
   const setting = await get<object>('/score_setting/getSetting', { acid });
   const round_weights = demo.rounds.map(({ weight }, index) => ({ id: rounds[index], weight }));
-  await post('/score_setting/editSetting', { ...setting, acid, on_comp_rank: 1, round_weights });
+  await post('/score_setting/editSetting', { ...setting, acid, on_comp_rank: 1, on_keypad_score: 1, round_weights });
 }
 
 /** Everybody has sung, and every judge has scored. */
