@@ -231,7 +231,7 @@ describe('a window', () => {
       document.querySelector('form')!.submit();
     });
     await page.waitForTimeout(500); // time enough for one to open and stay
-    await eventually(() => expect(user.contexts()[0].pages()).toHaveLength(1)); // … close
+    await eventually(() => expect(user.contexts()[0].pages()).toHaveLength(1)); // a busy machine closes it late
     expect(platform.windows.size).toBe(1);
   });
 
