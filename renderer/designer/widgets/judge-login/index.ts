@@ -4,7 +4,7 @@ import { resettable, scoreWidget, type FontStyle } from '../define';
 const fontStyle: FontStyle[] = [];
 
 const look = {
-  /** For the live page alone. */
+  /** Only for live pages. */
   paddingHorizon: 100,
   paddingVerticle: 100,
   titleStyle: {
