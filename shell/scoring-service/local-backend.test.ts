@@ -54,10 +54,10 @@ describe('the supervisor of the scoring service', () => {
   });
 
   it('gives up on a service that never gets ready, and ends it', async () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
+    vi.useFakeTimers({ toFake: ['performance'] });
     let probes = 0;
     const readinessCheck = async () => {
-      if (++probes === 2) vi.setSystemTime(Date.now() + 30_001);
+      if (++probes === 2) vi.advanceTimersByTime(30_001);
       return false;
     };
     const service = backend(RUNS_ON, { readinessCheck });
